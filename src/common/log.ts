@@ -1,0 +1,21 @@
+/** The diagnostic log. It never holds a token, a password, a proof of one, an SMS code or a card number. */
+
+const SECRETS = /^(public_tk|tk|stoken|sms|code|old_code2?|need_code|card_no|card_id|.*pass(word|wd)?.*|.*pwd.*)$/i
+
+/** A copy without the secrets, however deep they lie. */
+export function withoutSecrets(value: unknown): unknown {
+  if (Array.isArray(value)) return value.map(withoutSecrets)
+  if (!value || typeof value !== 'object') return value
+  return Object.fromEntries(
+    Object.entries(value)
+      .filter(([key]) => !SECRETS.test(key))
+      .map(([key, inner]) => [key, withoutSecrets(inner)]),
+  )
+}
+
+export function log(...lines: unknown[]) {
+  for (const line of lines) console.info(line)
+}
+
+/** Writes a value to the log, as JSON when asked. */
+export const dump = (value: unknown, is_json = false) => log(is_json ? JSON.stringify(withoutSecrets(value)) : withoutSecrets(value))

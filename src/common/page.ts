@@ -1,0 +1,61 @@
+/** What a screen has of its page. Take it when the component is set up, never after an `await`. */
+import { type InjectionKey, inject } from 'vue'
+import { phone } from '../platform/current'
+import type { Life } from '../platform/host'
+import { pageCalls } from './calls'
+import { pageOpening } from './opening'
+import { pageWords } from './words'
+
+export type Page = ReturnType<typeof createPage>
+
+export const pageKey: InjectionKey<Page> = Symbol('page')
+
+export function usePage(): Page {
+  const page = inject(pageKey, undefined)
+  if (!page) throw new Error('usePage() belongs into the setup of a screen.')
+  return page
+}
+
+export function createPage(life: Life) {
+  const words = pageWords(life)
+  const opening = pageOpening(life, words)
+  const { view, ended } = life
+  const timers = new Set<ReturnType<typeof setTimeout>>()
+  ended.addEventListener('abort', () => timers.forEach(clearTimeout))
+
+  return {
+    ...words,
+    ...opening,
+    ...pageCalls(life, words, opening),
+
+    view_self: { self: view, self_father: view.opener, self_id: view.id },
+    /** Aborted when the page closes or reloads. */
+    ended,
+    /** What the opener handed over. */
+    extras: <T = Record<string, unknown>>() => view.extras as T,
+    /** The page's own element. Ids are looked up in it, not in the document. */
+    element: view.element,
+
+    /** Runs once, so many ms from now, unless the page has closed. Gives a function that calls it off. */
+    after(ms: number, act: () => unknown) {
+      const timer = setTimeout(() => {
+        timers.delete(timer)
+        act()
+      }, ms)
+      timers.add(timer)
+      return () => clearTimeout(timer)
+    },
+    /** Runs every so many ms until the page closes or the function that it gives is called. */
+    repeat(ms: number, act: () => unknown) {
+      const timer = setInterval(act, ms)
+      timers.add(timer)
+      return () => clearInterval(timer)
+    },
+    /** A web socket that closes with the page. */
+    socket(address: string) {
+      const socket = phone.socket(address)
+      ended.addEventListener('abort', () => socket.close())
+      return socket
+    },
+  }
+}

@@ -1,0 +1,25 @@
+/** What every call of the server answers. */
+export interface Reply {
+  /** 0 is success, as number or text; what else it means is up to the call. */
+  err_code: number | string
+  /** For the member. */
+  msg: string
+  /** Whether `err_code` is 0. */
+  readonly ok: boolean
+  // biome-ignore lint/suspicious/noExplicitAny: each call has its own fields; whoever reads them gives them a type
+  [field: string]: any
+}
+
+/** The reply in a text of the server; nothing when there is none in it. */
+export function readReply(text: string): Reply | undefined {
+  try {
+    const reply = JSON.parse(text)
+    if (!reply || typeof reply !== 'object') return undefined
+    return Object.defineProperty(reply, 'ok', { get: () => hasCode(reply, 0) })
+  } catch {
+    return undefined
+  }
+}
+
+/** Codes come as number or text. */
+export const hasCode = (reply: { err_code?: unknown }, code: number) => `${reply.err_code ?? ''}` === `${code}`

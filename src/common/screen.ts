@@ -1,0 +1,27 @@
+import { type Component, createApp } from 'vue'
+import type { Life } from '../platform/host'
+import { createPage, pageKey } from './page'
+
+/** Which screen draws which page path, each loaded when it is opened. */
+export type PageTable = Record<string, () => Component | Promise<Component | { default: Component }>>
+
+let drawn = 0
+
+/** Draws the screen of a page into its box; it goes with the page. */
+export async function drawScreen(load: PageTable[string], life: Life, box: HTMLElement) {
+  const loaded = await load()
+  if (life.ended.aborted) return
+  const app = createApp('default' in loaded ? (loaded.default as Component) : loaded)
+  app.config.idPrefix = `p${++drawn}`
+  let failure: unknown
+  let isMounting = true
+  app.config.errorHandler = (error) => {
+    console.error(`An error on ${life.view.id}:`, error)
+    if (isMounting) failure ??= error
+  }
+  app.provide(pageKey, createPage(life))
+  life.ended.addEventListener('abort', () => app.unmount())
+  app.mount(box)
+  isMounting = false
+  if (failure) throw failure
+}

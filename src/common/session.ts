@@ -1,0 +1,125 @@
+/** The member's session: what is stored of it, how it ends, and how it is renewed without asking. */
+import { phone } from '../platform/current'
+import { code2 } from './code2'
+import { fromGbkBase64 } from './gbk'
+import { random } from './random'
+import { hasCode, type Reply } from './reply'
+import { FAILURE_TEXTS, isFailure, post, withSession } from './server'
+import { settings } from './settings'
+import { delStorage, getRecord, getStorage, setStorage } from './storage'
+
+/** The signed-in member, as the server sends it; stored as `my_data`. */
+export interface Member {
+  id: number | string
+  mobile: string
+  nick_name: string
+  avatar_img: string
+  friends_tk: string
+  true_name?: string
+  is_real_name?: string | number
+  id_card?: string
+  card_photo?: string
+  card_photo_back?: string
+  province?: string
+  city?: string
+  district?: string
+  address?: string
+  sex?: number | string
+}
+
+/** The password of the last sign-in, in the phone's credential store. */
+const CREDENTIAL = 'login_credential'
+const SESSION_KEYS = ['my_data', 'is_login', 'client_id', 'public_tk', 'first_new_allf']
+
+export const SIGN_IN = { path: 'html/common/login/login_fic', id: 'html-common-login-login_fic' }
+
+export const member = () => getRecord<Member>('my_data')
+
+/** Signed out, as far as this phone goes. */
+export function clearSession() {
+  for (const key of SESSION_KEYS) delStorage(key)
+  void phone.vault.delete(CREDENTIAL)
+}
+
+/** Keeps the session that a sign-in brought. Without a password it can't be renewed later. */
+export function keepSession(reply: Reply, password?: string) {
+  const data = { ...reply.data }
+  if (data.avatar_img) data.avatar_img += `?v=${random()}` // so that a new picture is fetched
+  setStorage('my_data', JSON.stringify(data))
+  setStorage('client_id', data.id)
+  setStorage('public_tk', reply.public_tk)
+  setStorage('is_login', '1')
+  void (password ? phone.vault.write(CREDENTIAL, password) : phone.vault.delete(CREDENTIAL))
+}
+
+/** The stored password. An earlier version of the app kept it in the member's record: from there it moves here. */
+async function credential() {
+  const { user_password: old, ...rest } = getRecord<Member & { user_password?: string }>('my_data') ?? {}
+  if (!old) return phone.vault.read(CREDENTIAL)
+  setStorage('my_data', JSON.stringify(rest))
+  try {
+    const password = fromGbkBase64(old)
+    await phone.vault.write(CREDENTIAL, password)
+    return password
+  } catch {
+    return undefined // damaged: the member signs in by hand
+  }
+}
+
+/** Whoever got the reply that says the session is over: it opens the sign-in page and tells the member why. */
+interface Asker {
+  toast: (text: string) => unknown
+  openSignIn: () => unknown
+}
+
+/** The server ended the session. */
+export function endSession(msg: string, { toast, openSignIn }: Asker) {
+  toast(msg)
+  clearSession()
+  openSignIn()
+  setTimeout(() => {
+    for (const id of ['html-common-my', 'html-common-new_msg']) phone.pages.fire(phone.pages.find(id), 'reload')
+  }, 500)
+}
+
+const renewals = new WeakMap<object, Promise<void>>()
+
+/** Signs in again in the background. There is one renewal at a time, whoever asks; it outlives the page that began it. */
+export function renewSession(asker: Asker): Promise<void> {
+  const running = renewals.get(phone)
+  if (running) return running
+  const renewal = renew(asker).finally(() => renewals.delete(phone))
+  renewals.set(phone, renewal)
+  return renewal
+}
+
+async function renew(asker: Asker) {
+  const old = getStorage('public_tk')
+  /** Meanwhile the member may have signed out, or in by hand: then that holds. */
+  const isOver = () => getStorage('public_tk') !== old
+  const ask = async (action: string, fields: object) => {
+    const outcome = await post(`${settings.sappUrl}/tavoapp/NewLogin/${action}`, withSession({ ...fields }), SIGN_IN.id)
+    if (isOver()) return undefined
+    if (isFailure(outcome)) return void asker.toast(FAILURE_TEXTS[outcome.kind])
+    if (hasCode(outcome, 100)) return void endSession(outcome.msg, asker)
+    return outcome
+  }
+
+  const start = await ask('initialData', { type: 1 })
+  if (!start) return
+  if (!start.ok) return void phone.dialogs.alert({ text: start.msg })
+
+  const password = await credential()
+  const mobile = member()?.mobile
+  if (!password || !mobile) {
+    clearSession()
+    return void asker.openSignIn()
+  }
+
+  const proof = code2(start.a, password)
+  const reply = await ask('doLogin', proof ? { ...proof, user_name: mobile } : {})
+  if (!reply) return
+  clearSession()
+  if (reply.ok) keepSession(reply, password)
+  else void phone.dialogs.alert({ text: reply.msg })
+}

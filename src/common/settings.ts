@@ -1,0 +1,67 @@
+/** `settings.json`: addresses, patterns and other values that change without a new build. Read at every start. */
+
+export interface Settings {
+  /** Base addresses of the server's calls, each followed by "/<module>/<Controller>/<action>". */
+  sappUrl: string
+  sappUrl2: string
+  sappUrl3: string
+  sappUrl4: string
+  common_url: string
+  /** The same, but followed by the module without a leading "/". */
+  new_lanqi: string
+  vbqwDomain: string
+  website_url: string
+  /** Where pictures lie: the first for stored paths, the second for paths that begin with "/". */
+  img_url: string
+  img_urls: string
+  trub_url: string
+  mcshop_url: string
+  cfshop_url: string
+  /** Sockets: main chat, direct chat, customer service. */
+  new_ws: string
+  ws0: string
+  ws1: string
+  mobileReg: RegExp
+  passwordReg: RegExp
+  /** Characters that no password and no card number may hold. */
+  illegal_string: RegExp
+  errTips: Record<string, string>
+  /** What the phone is told about itself. */
+  phone: PhoneSettings
+}
+
+export interface PhoneSettings {
+  system?: 'android' | 'ios' | 'other'
+  network?: 'wifi' | 'ethernet' | '4g' | '3g' | '2g' | 'none'
+  version?: string
+  /** The origin of the server-rendered pages. They never share the app's own. */
+  pages?: string
+  /** Where a browser plays the phone's payment and sign-in services. Without it the phone has none. */
+  services?: string
+}
+
+type Raw = { [K in keyof Settings]?: Settings[K] extends RegExp ? string : Settings[K] }
+
+export const settings = {} as Settings
+
+const PATTERNS = ['mobileReg', 'passwordReg', 'illegal_string'] as const
+const SOCKETS = ['new_ws', 'ws0', 'ws1'] as const
+
+/** Takes the values over. Relative addresses belong to the app's own. */
+export function fillSettings(raw: Raw, appAddress: string) {
+  const whole = (value: unknown, key: string) => {
+    if (typeof value !== 'string' || !isAddressKey(key)) return value
+    const address = value && new URL(value, appAddress).href
+    // A base address is followed by "/...": only those that stood there with a slash at the end keep it.
+    return value.endsWith('/') ? address : address.replace(/\/$/, '')
+  }
+  for (const [key, value] of Object.entries(raw)) Object.assign(settings, { [key]: whole(value, key) })
+  for (const key of PATTERNS) settings[key] = new RegExp(raw[key] ?? '(?:)')
+  for (const key of SOCKETS) settings[key] = (settings[key] ?? '').replace(/^http/, 'ws')
+  settings.phone = { ...raw.phone }
+}
+
+const isAddressKey = (key: string) => /url|^new_lanqi$|Domain$|^new_ws$|^ws\d$/i.test(key)
+
+/** The JSON text of a value. */
+export const json = (value: unknown) => JSON.stringify(value)

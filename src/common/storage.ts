@@ -1,0 +1,29 @@
+/** The app-wide key-value store, as all pages use it. */
+import { phone } from '../platform/current'
+
+export const getStorage = (key: string) => phone.store.get(key)
+export const setStorage = (key: string, value: unknown) => phone.store.set(key, `${value}`)
+export const delStorage = (key: string) => phone.store.delete(key)
+export const clearStorage = () => phone.store.clear()
+
+const prefixed = (prefix: string) => ({
+  get: (key: string) => getStorage(prefix + key),
+  set: (key: string, value: unknown) => setStorage(prefix + key, value),
+  del: (key: string) => delStorage(prefix + key),
+})
+
+/** The company that the member chose. */
+export const { get: getVbqwStorage, set: setVbqwStorage, del: delVbqwStorage } = prefixed('vbqw_')
+/** The member organisation's own module. */
+export const { get: getMczjStorage, set: setMczjStorage, del: delMczjStorage } = prefixed('mczj_')
+/** A partner firm. */
+export const { get: getVbhyStorage, set: setVbhyStorage, del: delVbhyStorage } = prefixed('vbhy_')
+
+/** A stored record; nothing when it is missing or damaged. */
+export function getRecord<T>(key: string): T | undefined {
+  try {
+    return JSON.parse(getStorage(key) ?? 'null') ?? undefined
+  } catch {
+    return undefined
+  }
+}

@@ -1,0 +1,68 @@
+import { phone } from '../platform/current'
+import { drawBox } from '../platform/dialogs'
+import type { DatePicker, Life, Wording } from '../platform/host'
+
+/** Tells the member something. A toast is done at once, a box when the member has closed it. */
+export type Say = (text: string) => unknown
+
+export type Words = ReturnType<typeof pageWords>
+
+/** Everything that a page says and asks. A page that has closed says nothing more. */
+export function pageWords(life: Life) {
+  /** A toast shows: others are dropped meanwhile. */
+  let is_toast = false
+  const waits = new Set<() => void>()
+  life.ended.addEventListener('abort', stopWaiting)
+
+  /** Asks for as long as the page lives; whoever waits for an answer afterwards simply stops. */
+  const whileOpen = <T>(question: () => Promise<T>) =>
+    new Promise<T>((answer) => {
+      if (!life.ended.aborted) void question().then((given) => life.ended.aborted || answer(given))
+    })
+
+  function toast(text: unknown, is_json = false, time = 3500): undefined | false {
+    if (is_toast || life.ended.aborted) return false
+    is_toast = true
+    phone.dialogs.toast(is_json ? JSON.stringify(text) : `${text ?? ''}`, time)
+    setTimeout(() => {
+      is_toast = false
+    }, time)
+  }
+
+  /** Shows the waiting dialog until the function that it gives back is called, or the page closes. */
+  function startWaiting(text?: string) {
+    const close = phone.dialogs.waiting(text)
+    const done = () => {
+      if (waits.delete(done)) close()
+    }
+    waits.add(done)
+    return done
+  }
+
+  function stopWaiting() {
+    for (const done of waits) done()
+  }
+
+  return {
+    toast,
+    startWaiting,
+    stopWaiting,
+    /** Shows the waiting dialog with a text of its own until the promise has settled. */
+    waiting: <T>(text: string, promise: Promise<T>): Promise<T> => promise.finally(startWaiting(text)),
+    /** A native box with one button. Ends when the member has closed it. */
+    showAlert: (text: Wording, { title = '提示', button = '知道了' } = {}) => whileOpen(() => phone.dialogs.alert({ title, text, button })),
+    /** The same, but drawn within the page: it goes with it. */
+    notice: (text: Wording, { title = '提示', button = '知道了' } = {}) =>
+      whileOpen(() => drawBox(life.view.element, { title, text, buttons: [button] }, life.ended).then(() => undefined)),
+    /** True only when the member said yes. */
+    showConfirm: (text: Wording, words: { title?: string; yes?: string; no?: string } = {}) => whileOpen(() => phone.dialogs.confirm({ text, ...words })),
+    /** What the member typed, or undefined. */
+    showPrompt: (text: Wording, words: { title?: string; placeholder?: string; value?: string; yes?: string; no?: string } = {}) =>
+      whileOpen(() => phone.dialogs.prompt({ text, ...words })),
+    /** The index of the chosen entry, or -1. */
+    showSheet: (entries: string[], words: { title?: string; cancel?: string } = {}) => whileOpen(() => phone.dialogs.sheet({ entries, ...words })),
+    /** The chosen day or month as text; undefined when cancelled. */
+    pickDate: (picker: DatePicker) => whileOpen(() => phone.dialogs.pickDate(picker)),
+    preview: (addresses: string[], start = 0) => phone.dialogs.preview(addresses, start),
+  }
+}

@@ -1,0 +1,33 @@
+import { drawScreen } from './common/screen'
+import { fillSettings, settings } from './common/settings'
+import { pages } from './pages'
+import { browserDevice } from './platform/browser_device'
+import { usePhone } from './platform/current'
+import { drawFrame } from './platform/outside'
+import { offerToOutside } from './platform/page_host'
+import { createPhone } from './platform/phone'
+import { createStore } from './platform/store'
+import './ui/theme.css'
+
+const element = (id: string) => document.getElementById(id) as HTMLElement
+
+async function start() {
+  const raw = await fetch('./settings.json', { cache: 'no-store' }).then((answer) => answer.json())
+  fillSettings(raw, document.baseURI)
+
+  const phone = createPhone({
+    device: browserDevice(settings.phone),
+    store: createStore(),
+    elements: { pages: element('pages'), dialogs: element('dialogs') },
+    hasPath: (path) => path in pages,
+    draw: (life, box, load) => (load in pages ? drawScreen(pages[load], life, box) : drawFrame(life, box, load)),
+    preload: (path) => void pages[path]?.(),
+    pageOrigin: settings.phone.pages,
+    ownOrigins: [location.origin],
+  })
+  usePhone(phone)
+  offerToOutside(phone)
+  await phone.pages.open({ address: 'index', id: 'index' })
+}
+
+void start()

@@ -1,0 +1,95 @@
+/** The device that tests run on: a few lines of memory. */
+import { type Call, CallFailure, type Device, type NetworkType, type Socket } from './host'
+
+export interface MemoryDevice extends Device {
+  /** Files on the phone, by path. */
+  readonly contents: Map<string, Blob>
+  /** Secrets in the credential store. */
+  readonly secrets: Map<string, string>
+  /** The open sockets, oldest first: a test speaks for the server. */
+  readonly sockets: (Socket & { address: string; sent: string[] })[]
+  /** What the gallery and the camera give next. */
+  pictures: Blob[]
+}
+
+/** `answer` plays the server. */
+export function memoryDevice(answer: (call: Call) => Promise<{ status: number; body: string | Blob }>): MemoryDevice {
+  const listeners = new Set<(type: NetworkType) => void>()
+  const contents = new Map<string, Blob>()
+  const secrets = new Map<string, string>()
+  const sockets: MemoryDevice['sockets'] = []
+  let network: NetworkType = 'wifi'
+
+  return {
+    contents,
+    secrets,
+    sockets,
+    pictures: [],
+    system: 'android',
+    version: '1.0.0',
+    badge: 0,
+    get network() {
+      return network
+    },
+    set network(type) {
+      network = type
+      for (const act of listeners) act(type)
+    },
+    onNetworkChange(act, signal) {
+      listeners.add(act)
+      signal?.addEventListener('abort', () => listeners.delete(act))
+    },
+    vault: {
+      read: async (name) => secrets.get(name),
+      write: async (name, secret) => void secrets.set(name, secret),
+      delete: async (name) => void secrets.delete(name),
+    },
+    files: {
+      read: async (path) => contents.get(path),
+      write: async (path, content) => void contents.set(path, content),
+      delete: async (path) => void contents.delete(path),
+      list: async (start) => [...contents.keys()].filter((path) => path.startsWith(start)),
+    },
+    call(call) {
+      return new Promise((done, fail) => {
+        call.signal?.addEventListener('abort', () => fail(new CallFailure('abort')))
+        if (call.timeout) setTimeout(() => fail(new CallFailure('timeout')), call.timeout)
+        answer(call).then(({ status, body }) => done({ status, text: async () => (typeof body === 'string' ? body : body.text()), blob: async () => new Blob([body]) }), fail)
+      })
+    },
+    socket(address) {
+      const socket: MemoryDevice['sockets'][number] = {
+        address,
+        sent: [],
+        send: (text) => void socket.sent.push(text),
+        close: () => {
+          sockets.splice(sockets.indexOf(socket), 1)
+          socket.onClose?.()
+        },
+      }
+      sockets.push(socket)
+      return socket
+    },
+    facts: async () => ({ vendor: 'memory', model: 'test', uuid: 'test-device' }),
+    async pickPictures(several) {
+      return this.pictures.splice(0, several ? undefined : 1)
+    },
+    async takePhoto() {
+      return this.pictures.shift()
+    },
+    saveToGallery: async () => {},
+    openFile: async () => {},
+    openAddress: () => {},
+    position: async () => ({ latitude: 30.25, longitude: 120.15 }),
+    install: async () => {},
+    paymentServices: async () => ['wxpay'],
+    pay: async () => {},
+    signInServices: async () => ['weixin'],
+    authorize: async (_service, { state }) => ({ code: 'code-1', state, userInfo: { openid: 'o-1', nickname: '小林' } }),
+    signOut: async () => {},
+    cacheSize: async () => 0,
+    clearCache: async () => {},
+    restart: () => {},
+    quit: () => {},
+  }
+}

@@ -1,0 +1,30 @@
+import type { NetworkType, Phone } from './host'
+
+/** `window.pageHost`: the phone as maintainers and tests reach it from outside. */
+export function offerToOutside(phone: Phone) {
+  const { pages, store } = phone
+  const pageHost = {
+    open: (address: string, id: string, extras: object = {}, opener = 'index') => pages.open({ address, id, extras, opener: pages.find(opener) }),
+    fire: (id: string, event: string, payload?: unknown) => pages.fire(pages.find(id), event, payload),
+    close: (id: string) => {
+      const view = pages.find(id)
+      if (view) pages.close(view)
+    },
+    back: () => pages.back(),
+    pages: () => pages.all().map(({ id, path, isShown }) => ({ id, path, shown: isShown })),
+    store: { get: store.get, set: store.set, delete: store.delete, saved: store.saved },
+    get network() {
+      return phone.network
+    },
+    set network(type: NetworkType) {
+      phone.network = type
+    },
+    get badge() {
+      return phone.badge
+    },
+    get closed() {
+      return phone.closed
+    },
+  }
+  Object.assign(window, { pageHost })
+}

@@ -1,0 +1,282 @@
+/** The open pages: elements of one document, stacked by z-index, each with a screen that begins and ends by itself. */
+import type { Life, Opening, Pages, PageView } from './host'
+
+interface Surroundings {
+  /** Where the pages' elements go. */
+  container: HTMLElement
+  /** The address to load for what was asked, or nothing when it leads nowhere. */
+  resolve: (address: string) => { path: string; load: string } | undefined
+  /** Draws a screen into the box. Ends when it stands there. */
+  draw: (life: Life, box: HTMLElement, load: string) => Promise<void>
+  preload?: (load: string) => void
+  /** Says why nothing opened. */
+  tell: (text: string) => void
+  /** The phone's waiting indicator. */
+  waiting: () => () => void
+}
+
+const NOWHERE = '跳转失败，请联系管理员'
+
+type Act = (payload: unknown) => void
+
+interface Run extends Life {
+  end: AbortController
+  listeners: Map<string, Act[]>
+  backs: (() => unknown)[]
+  shows: (() => void)[]
+  hides: (() => void)[]
+  isReady: boolean
+  /** Events that came before it was ready. */
+  early: [event: string, payload: unknown][]
+}
+
+interface Entry extends PageView {
+  isShown: boolean
+  isOpen: boolean
+  readonly load: string
+  readonly tab?: Opening['tab']
+  run: Run
+  drawn: Promise<boolean>
+  lastFocus?: HTMLElement
+}
+
+export interface PageStack extends Pages {
+  /** While a dialog stands over the pages none of them can be reached. */
+  block(isBlocked: boolean): void
+}
+
+export function createPages(phone: Surroundings): PageStack {
+  /** Lowest first: the shell, its tabs, then what was stacked on them. */
+  const entries: Entry[] = []
+  let isBlocked = false
+
+  const entryOf = (view: PageView) => entries.find((entry) => entry === view)
+  const isStacked = (entry: Entry) => !!entry.opener && !entry.tab
+  const top = () => entries.findLast((entry) => entry.isShown)
+
+  /** Only the page on top can be reached; the shell and the tab in front are one screen. */
+  function arrange() {
+    const front = top()
+    for (const [place, entry] of entries.entries()) {
+      const isCovered = !entry.isShown || (entry !== front && (!front || isStacked(front)))
+      entry.element.style.zIndex = `${place}`
+      entry.element.style.visibility = entry.isShown ? '' : 'hidden'
+      reach(entry, !isCovered && !isBlocked)
+    }
+  }
+
+  /** Lets an element be used or not, and gives the focus back to where it was. */
+  function reach(entry: Entry, canBeUsed: boolean) {
+    const { element } = entry
+    const focused = document.activeElement
+    if (element.hasAttribute('inert') === !canBeUsed) return
+    element.toggleAttribute('inert', !canBeUsed)
+    if (!canBeUsed) {
+      entry.lastFocus = focused instanceof HTMLElement && element.contains(focused) ? focused : undefined
+      return
+    }
+    if (entry.lastFocus?.isConnected) entry.lastFocus.focus({ preventScroll: true })
+    entry.lastFocus = undefined
+  }
+
+  function startRun(view: Entry): Run {
+    const end = new AbortController()
+    const run: Run = {
+      view,
+      end,
+      ended: end.signal,
+      listeners: new Map(),
+      backs: [],
+      shows: [],
+      hides: [],
+      isReady: false,
+      early: [],
+      on: (event, act) => void run.listeners.set(event, [...(run.listeners.get(event) ?? []), act]),
+      onBack: (act) => void run.backs.push(act),
+      onShow: (act) => void run.shows.push(act),
+      onHide: (act) => void run.hides.push(act),
+    }
+    return run
+  }
+
+  /** Draws the screen of a run into a box of its own. False when that failed. */
+  async function draw(entry: Entry, run: Run, isDrawn: () => void): Promise<boolean> {
+    const box = document.createElement('div')
+    box.tabIndex = -1
+    entry.element.prepend(box)
+    entry.element.dataset.loading = ''
+    try {
+      await phone.draw(run, box, entry.load)
+    } catch (error) {
+      console.error(`The screen of ${entry.path} could not be drawn.`, error)
+      if (run.ended.aborted) return afterwards(entry)
+      phone.tell(NOWHERE)
+      close(entry)
+      return false
+    }
+    if (run.ended.aborted) return afterwards(entry)
+    delete entry.element.dataset.loading
+    isDrawn()
+    run.isReady = true
+    if (!entry.element.contains(document.activeElement) && !entry.element.hasAttribute('inert')) box.focus({ preventScroll: true })
+    for (const [event, payload] of run.early.splice(0)) deliver(run, event, payload)
+    return true
+  }
+
+  /** Whether a page whose run has ended stands there in the end: it may have been reloaded while it loaded. */
+  const afterwards = (entry: Entry) => (entry.isOpen ? entry.drawn : false)
+
+  function open(opening: Opening): Promise<boolean> {
+    const already = entries.find((entry) => entry.id === opening.id)
+    if (already) {
+      show(already)
+      return already.drawn
+    }
+    const target = phone.resolve(opening.address)
+    if (!target || !opening.id) {
+      phone.tell(NOWHERE)
+      return Promise.resolve(false)
+    }
+
+    const element = document.createElement('div')
+    element.dataset.pageId = opening.id
+    if (opening.tab) element.style.bottom = `${opening.tab.bottom}px`
+    const entry = {
+      id: opening.id,
+      path: target.path,
+      load: target.load,
+      extras: { ...opening.extras },
+      opener: opening.opener,
+      tab: opening.tab,
+      element,
+      isShown: opening.tab?.isShown ?? true,
+      isOpen: true,
+      isLasting: !opening.opener || !!opening.tab,
+    } as unknown as Entry // its run begins in the next line
+    entry.run = startRun(entry)
+    const place = entry.tab ? entries.findIndex(isStacked) : -1
+    entries.splice(place < 0 ? entries.length : place, 0, entry)
+    phone.container.append(element)
+    arrange()
+
+    const doneWaiting = opening.waits ? phone.waiting() : undefined
+    entry.run.ended.addEventListener('abort', () => doneWaiting?.())
+    entry.drawn = draw(entry, entry.run, () => doneWaiting?.())
+    return entry.drawn
+  }
+
+  function close(view: PageView) {
+    const entry = entryOf(view)
+    if (!entry) return
+    entries.splice(entries.indexOf(entry), 1)
+    entry.isOpen = false
+    entry.isShown = false
+    entry.run.end.abort()
+    entry.element.remove()
+    arrange()
+  }
+
+  function reload(view: PageView) {
+    const entry = entryOf(view)
+    if (!entry) return
+    const picture = stillOf(entry.element)
+    entry.run.end.abort()
+    entry.element.replaceChildren(...picture)
+    entry.run = startRun(entry)
+    entry.drawn = draw(entry, entry.run, () => {
+      for (const still of picture) still.remove()
+    })
+  }
+
+  function show(view: PageView, how: { fadeIn?: number } = {}) {
+    const entry = entryOf(view)
+    if (!entry) return
+    entry.isShown = true
+    if (isStacked(entry)) entries.push(...entries.splice(entries.indexOf(entry), 1))
+    arrange()
+    if (how.fadeIn) entry.element.animate?.({ opacity: [0, 1] }, how.fadeIn)
+    for (const act of entry.run.shows) act()
+  }
+
+  function hide(view: PageView) {
+    const entry = entryOf(view)
+    if (!entry?.isShown) return
+    entry.isShown = false
+    arrange()
+    for (const act of entry.run.hides) act()
+  }
+
+  /** Events on their way, in the order of sending. */
+  const sent: (() => void)[] = []
+
+  function fire(view: PageView | undefined, event: string, payload?: unknown) {
+    const entry = view && entryOf(view)
+    if (!entry) return
+    const copy = payload === undefined ? undefined : JSON.stringify(payload)
+    if (!sent.length) {
+      queueMicrotask(() => {
+        for (const arrive of sent.splice(0)) arrive()
+      })
+    }
+    sent.push(() => {
+      const { run } = entry
+      const detail = copy === undefined ? undefined : JSON.parse(copy)
+      if (!entry.isOpen) return
+      if (run.isReady) deliver(run, event, detail)
+      else run.early.push([event, detail])
+    })
+  }
+
+  function deliver(run: Run, event: string, payload: unknown) {
+    for (const act of run.listeners.get(event) ?? []) {
+      if (run.ended.aborted) return
+      try {
+        act(payload)
+      } catch (error) {
+        console.error(`The event ${event} at ${run.view.id} failed.`, error)
+      }
+    }
+  }
+
+  function back() {
+    const front = top()
+    if (!front) return
+    const asked = isStacked(front) ? [front] : [front, ...entries.filter((entry) => entry !== front && !entry.opener)]
+    for (const entry of asked) {
+      for (const act of [...entry.run.backs].reverse()) if (act()) return
+    }
+    if (isStacked(front)) close(front)
+  }
+
+  return {
+    open,
+    close,
+    reload,
+    show,
+    hide,
+    fire,
+    back,
+    find: (id) => entries.find((entry) => entry.id === id),
+    all: () => [...entries],
+    preload: (address) => {
+      const target = phone.resolve(address)
+      if (target) phone.preload?.(target.load)
+    },
+    block: (blocked) => {
+      isBlocked = blocked
+      arrange()
+    },
+  }
+}
+
+/** A picture of what a page shows, that nobody can use: it stands there while the screen is drawn anew. */
+function stillOf(element: HTMLElement): HTMLElement[] {
+  return [...element.children].slice(0, 1).map((child) => {
+    const still = child.cloneNode(true) as HTMLElement
+    const { scrollTop } = child
+    still.setAttribute('inert', '')
+    still.dataset.still = ''
+    requestAnimationFrame(() => still.scrollTo?.({ top: scrollTop }))
+    return still
+  })
+}

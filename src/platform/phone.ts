@@ -1,0 +1,55 @@
+import { createDialogs } from './dialogs'
+import type { Device, Life, Phone, Store } from './host'
+import { createPages } from './pages'
+
+interface Parts {
+  device: Device
+  store: Store
+  /** Where pages and dialogs are drawn. */
+  elements: { pages: HTMLElement; dialogs: HTMLElement }
+  /** Whether the page table has a path. */
+  hasPath: (path: string) => boolean
+  draw: (life: Life, box: HTMLElement, load: string) => Promise<void>
+  preload?: (path: string) => void
+  /** The origin of the server-rendered pages. */
+  pageOrigin?: string
+  /** The origin that the app itself stands on: its calls go there, its pages never. */
+  ownOrigins?: string[]
+}
+
+/** Puts a phone together: pages, dialogs and store are the same everywhere, the device differs. */
+export function createPhone({ device, store, elements, hasPath, draw, preload, pageOrigin, ownOrigins = [] }: Parts): Phone {
+  const pages = createPages({
+    container: elements.pages,
+    resolve: (address) => resolve(address),
+    draw,
+    preload,
+    tell: (text) => dialogs.toast(text),
+    waiting: () => dialogs.waiting(),
+  })
+  const dialogs = createDialogs(elements.dialogs, pages.block)
+
+  /** Paths lead to the page table; web addresses are drawn in a frame, those of the server from the origin of its pages. */
+  function resolve(address: string) {
+    if (/^https?:\/\//i.test(address)) {
+      if (!URL.canParse(address)) return undefined
+      const url = new URL(address)
+      const load = pageOrigin && ownOrigins.includes(url.origin) ? new URL(url.href.slice(url.origin.length), pageOrigin) : url
+      return { path: `${url.origin}${url.pathname}`, load: load.href }
+    }
+    const path = address.replace(/[?#].*$/, '').replace(/\.html$/, '')
+    return hasPath(path) ? { path, load: path } : undefined
+  }
+
+  let isClosed = false
+  const phone = Object.create(device, Object.getOwnPropertyDescriptors({ pages, dialogs, store })) as Phone
+  return Object.defineProperties(phone, {
+    closed: { get: () => isClosed },
+    quit: {
+      value: () => {
+        isClosed = true
+        device.quit()
+      },
+    },
+  })
+}

@@ -1,0 +1,190 @@
+/** Opens pages in a test, on a phone that lives in memory. Time is the test's own: `phone.pass(ms)`. */
+import { vi } from 'vitest'
+import type { Fields } from './common/form_body'
+import { drawScreen } from './common/screen'
+import { fillSettings } from './common/settings'
+import { pages } from './pages'
+import { usePhone } from './platform/current'
+import { type Call, CallFailure, type NetworkType, type PageView } from './platform/host'
+import { memoryDevice } from './platform/memory'
+import { createPhone } from './platform/phone'
+import { createStore } from './platform/store'
+
+/** A reply of the server; a text is sent as it is, a number as the status of an answer without content. */
+type Answer = object | string | number | 'lost' | 'timeout'
+type Replies = Record<string, Answer | ((fields: Fields) => Answer | Promise<Answer>)>
+
+interface Start {
+  store?: Record<string, string>
+  /** By the end of the call's address: "NewLogin/doLogin". A test can change them while it runs. */
+  replies?: Replies
+  network?: NetworkType
+  system?: 'android' | 'ios' | 'other'
+  secrets?: Record<string, string>
+}
+
+const bases = Object.fromEntries(['sappUrl', 'sappUrl2', 'sappUrl3', 'sappUrl4', 'common_url', 'vbqwDomain'].map((name) => [name, `http://${name.toLowerCase()}.test`]))
+const SETTINGS = {
+  ...bases,
+  new_lanqi: 'http://new_lanqi.test/',
+  img_url: 'http://files.test/',
+  img_urls: 'http://pictures.test',
+  new_ws: 'ws://chat.test',
+  mobileReg: '^1\\d{10}$',
+  passwordReg: '^[\\w!@#$%^&*.]{6,12}$',
+  illegal_string: '[\'"<>;=\\s]',
+}
+
+export type TestPhone = ReturnType<typeof testPhone>
+
+export function testPhone({ store = {}, replies = {}, network = 'wifi', system = 'android', secrets = {} }: Start = {}) {
+  vi.useFakeTimers({ shouldAdvanceTime: false })
+  document.body.innerHTML = '<div id="pages"></div><div id="dialogs"></div>'
+  const [pagesBox, dialogsBox] = document.body.children as unknown as HTMLElement[]
+  fillSettings(SETTINGS, 'http://app.test/')
+
+  /** What was sent, oldest first: `to` is the call without its host, `base` the setting that named the host. */
+  const requests: { to: string; base: string; fields: Fields }[] = []
+  const events: { to: string; event: string; payload: unknown }[] = []
+  const toasts: string[] = []
+
+  async function answer(call: Call) {
+    const url = new URL(call.url)
+    const fields: Fields = Object.fromEntries(call.body && typeof call.body !== 'string' ? [...call.body.entries()] : [])
+    const base = Object.entries(SETTINGS).find(([, value]) => URL.canParse(value) && new URL(value).host === url.host)?.[0] ?? url.host
+    requests.push({ to: url.pathname.slice(1), base, fields })
+    const known = Object.keys(replies).find((end) => url.pathname.endsWith(end))
+    if (known === undefined) throw new Error(`This test has no reply for ${url.pathname}`)
+    const reply = replies[known]
+    const given = typeof reply === 'function' ? await reply(fields) : reply
+    if (given === 'lost' || given === 'timeout') throw new CallFailure(given === 'lost' ? 'error' : 'timeout')
+    if (typeof given === 'number') return { status: given, body: '' }
+    return { status: 200, body: typeof given === 'string' ? given : JSON.stringify({ err_code: 0, msg: '', ...given }) }
+  }
+
+  const device = Object.defineProperties(memoryDevice(answer), { system: { value: system } })
+  device.network = network
+  for (const [name, secret] of Object.entries(secrets)) device.secrets.set(name, secret)
+  const phone = createPhone({
+    device,
+    store: createStore({ uuid: 'test-device', ...store }),
+    elements: { pages: pagesBox, dialogs: dialogsBox },
+    hasPath: (path) => path in pages || path === 'test',
+    draw: (life, box, path) => drawScreen(path === 'test' ? () => ({ render: () => null }) : pages[path], life, box),
+  })
+  usePhone(phone)
+
+  const fire = phone.pages.fire
+  phone.pages.fire = (view, event, payload) => {
+    if (view?.isOpen) events.push({ to: view.id, event, payload })
+    fire(view, event, payload)
+  }
+  const { toast } = phone.dialogs
+  phone.dialogs.toast = (text, ms) => {
+    toasts.push(text)
+    toast(text, ms)
+  }
+
+  /** Lets time pass, and everything happen that is due. */
+  const pass = async (ms = 0) => void (await vi.advanceTimersByTimeAsync(ms))
+
+  /** Opens a page and waits until it has drawn and its first calls are answered. The shell, without a screen, opens it. */
+  async function visit(path: string, extras: object = {}, { id = path.replaceAll('/', '-'), opener = 'index' } = {}) {
+    if (!phone.pages.find('index')) await phone.pages.open({ address: 'test', id: 'index' })
+    await phone.pages.open({ address: path, id, extras, opener: phone.pages.find(opener) })
+    await pass()
+    return screen(id)
+  }
+
+  /** A page that stands there without a screen, to hear events. */
+  const stand = (id: string) => phone.pages.open({ address: 'test', id, opener: phone.pages.find('index') })
+
+  /** An open page as a member sees it. */
+  function screen(id: string) {
+    const view = () => phone.pages.find(id) as PageView
+    const element = () => view().element
+    return {
+      ...part(element, pass),
+      get isOpen() {
+        return !!phone.pages.find(id)
+      },
+      get element() {
+        return element()
+      },
+      fire: async (event: string, payload?: unknown) => {
+        fire(view(), event, payload)
+        await pass()
+      },
+    }
+  }
+
+  return {
+    phone,
+    device,
+    requests,
+    events,
+    toasts,
+    replies,
+    pass,
+    visit,
+    stand,
+    screen,
+    /** Dialogs that stand over the pages. */
+    dialogs: part(() => dialogsBox, pass),
+    /** The ids of the open pages, lowest first, without the shell. */
+    get open() {
+      return phone.pages
+        .all()
+        .map((page) => page.id)
+        .filter((id) => id !== 'index')
+    },
+    stored: (key: string) => phone.store.get(key),
+  }
+}
+
+const textOf = (element: Element) => (element.textContent ?? '').replace(/\s+/g, ' ').trim()
+const nameOf = (element: Element) => element.getAttribute('aria-label') ?? textOf(element)
+
+/** Part of the screen: what it says, and hands to use it with. */
+function part(root: () => HTMLElement, pass: () => Promise<void>) {
+  const all = (selector: string) => [...root().querySelectorAll<HTMLElement>(selector)].filter((element) => !element.closest('[data-still]'))
+
+  /** What a tap on this name hits: a control first, else the smallest element with that text. */
+  function target(name: string) {
+    const found =
+      all('button, [role=button], [role=tab], [role=radio], [role=checkbox], a, label').find((element) => nameOf(element) === name) ??
+      all('*').findLast((element) => nameOf(element) === name)
+    if (!found) throw new Error(`Nothing here is called "${name}": ${textOf(root())}`)
+    return found
+  }
+
+  function field(name: string) {
+    const inputs = all('input, textarea, select') as HTMLInputElement[]
+    const found = inputs.find((input) => [input.placeholder, input.getAttribute('aria-label'), input.labels?.[0] && textOf(input.labels[0])].includes(name))
+    if (!found) throw new Error(`No field is called "${name}".`)
+    return found
+  }
+
+  return {
+    get text() {
+      return textOf(root())
+    },
+    /** The names of the buttons, in the order of the screen. */
+    get buttons() {
+      return all('button, [role=button]').map(nameOf)
+    },
+    has: (name: string) => all('*').some((element) => nameOf(element) === name),
+    field,
+    target,
+    async tap(name: string) {
+      target(name).click()
+      await pass()
+    },
+    async type(name: string, text: string) {
+      const input = field(name)
+      input.value = text
+      input.dispatchEvent(new Event('input', { bubbles: true }))
+      await pass()
+    },
+  }
+}

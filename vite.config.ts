@@ -1,0 +1,48 @@
+import { existsSync, writeFileSync } from 'node:fs'
+import vue from '@vitejs/plugin-vue'
+import { defineConfig, type Plugin } from 'vite'
+
+const kebab = (name: string) => name.replace(/\B[A-Z]/g, (letter) => `-${letter}`).toLowerCase()
+
+/** `import { Cell } from 'vant'` brings that one control with its styles, so that a screen loads only what it shows. */
+const vantParts: Plugin = {
+  name: 'vant-parts',
+  enforce: 'post',
+  transform(code, id) {
+    if (id.includes('node_modules') || !code.includes('vant')) return
+    return code.replace(/import\s*\{([^}]+)\}\s*from\s*["']vant["'];?/g, (_all, names: string) =>
+      names
+        .split(',')
+        .map((name) => name.trim())
+        .filter(Boolean)
+        .map((name) => {
+          const [exported, local = exported] = name.split(/\s+as\s+/)
+          const folder = exported.startsWith('show') ? (SHOWN[exported] ?? kebab(exported.slice(4))) : kebab(exported)
+          return `import { ${exported} as ${local} } from 'vant/es/${folder}/index.mjs';import 'vant/es/${folder}/style/index.mjs';`
+        })
+        .join(''),
+    )
+  },
+}
+const SHOWN: Record<string, string> = { showImagePreview: 'image-preview' }
+
+/** The icon font as a file of its own: as text in the styles it would hold up the first paint, and the content policy blocks it. */
+const font = 'src/ui/vant-icon.woff2'
+const vantFont: Plugin = {
+  name: 'vant-font',
+  enforce: 'pre',
+  transform(code, id) {
+    if (!id.includes('vant/es/icon/index.css')) return
+    return code.replace(/url\(data:font[^,]*,([^)]+)\)( format\("woff2"\)),url\([^)]+\) format\("woff"\)/, (_all, base64, format) => {
+      if (!existsSync(font)) writeFileSync(font, Buffer.from(base64, 'base64'))
+      return `url(/${font})${format}`
+    })
+  },
+}
+
+export default defineConfig({
+  base: './',
+  plugins: [vue(), vantParts, vantFont],
+  worker: { format: 'es' },
+  build: { target: 'es2023', assetsInlineLimit: 0, chunkSizeWarningLimit: 900 },
+})
