@@ -1,6 +1,7 @@
 import { drawScreen } from './common/screen'
-import { fillSettings, settings } from './common/settings'
+import { callOrigins, fillSettings, pageOrigins, settings } from './common/settings'
 import { pages } from './pages'
+import { bindBackKey } from './platform/back_key'
 import { browserDevice } from './platform/browser_device'
 import { usePhone } from './platform/current'
 import { drawFrame } from './platform/outside'
@@ -15,17 +16,20 @@ async function start() {
   const raw = await fetch('./settings.json', { cache: 'no-store' }).then((answer) => answer.json())
   fillSettings(raw, document.baseURI)
 
+  const trusted = pageOrigins()
+  trusted.delete(location.origin) // a page of our own origin could reach into the app
   const phone = createPhone({
     device: browserDevice(settings.phone),
     store: createStore(),
     elements: { pages: element('pages'), dialogs: element('dialogs') },
     hasPath: (path) => path in pages,
-    draw: (life, box, load) => (load in pages ? drawScreen(pages[load], life, box) : drawFrame(life, box, load)),
+    draw: (life, box, load) => (load in pages ? drawScreen(pages[load], life, box) : drawFrame(phone, life, box, load, trusted)),
     preload: (path) => void pages[path]?.(),
     pageOrigin: settings.phone.pages,
-    ownOrigins: [location.origin],
+    callOrigins: callOrigins().add(location.origin),
   })
   usePhone(phone)
+  bindBackKey(phone)
   offerToOutside(phone)
   await phone.pages.open({ address: 'index', id: 'index' })
 }

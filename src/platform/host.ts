@@ -268,6 +268,8 @@ export interface Phone extends Device {
   readonly pages: Pages
   readonly dialogs: Dialogs
   readonly store: Store
+  /** The back key: closes the dialog on top, else it is for the page on top. */
+  back(): void
   /** True after the app has quit. */
   readonly closed: boolean
 }

@@ -10,7 +10,7 @@ export function offerToOutside(phone: Phone) {
       const view = pages.find(id)
       if (view) pages.close(view)
     },
-    back: () => pages.back(),
+    back: () => phone.back(),
     pages: () => pages.all().map(({ id, path, isShown }) => ({ id, path, shown: isShown })),
     store: { get: store.get, set: store.set, delete: store.delete, saved: store.saved },
     get network() {

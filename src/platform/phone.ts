@@ -11,14 +11,14 @@ interface Parts {
   hasPath: (path: string) => boolean
   draw: (life: Life, box: HTMLElement, load: string) => Promise<void>
   preload?: (path: string) => void
-  /** The origin of the server-rendered pages. */
+  /** The origin that the server-rendered pages come from, in place of the one that answers the calls. */
   pageOrigin?: string
-  /** The origin that the app itself stands on: its calls go there, its pages never. */
-  ownOrigins?: string[]
+  /** The origins of the server's calls, and the app's own: no page is ever drawn from these when another is named. */
+  callOrigins?: Set<string>
 }
 
 /** Puts a phone together: pages, dialogs and store are the same everywhere, the device differs. */
-export function createPhone({ device, store, elements, hasPath, draw, preload, pageOrigin, ownOrigins = [] }: Parts): Phone {
+export function createPhone({ device, store, elements, hasPath, draw, preload, pageOrigin, callOrigins }: Parts): Phone {
   const pages = createPages({
     container: elements.pages,
     resolve: (address) => resolve(address),
@@ -34,7 +34,7 @@ export function createPhone({ device, store, elements, hasPath, draw, preload, p
     if (/^https?:\/\//i.test(address)) {
       if (!URL.canParse(address)) return undefined
       const url = new URL(address)
-      const load = pageOrigin && ownOrigins.includes(url.origin) ? new URL(url.href.slice(url.origin.length), pageOrigin) : url
+      const load = pageOrigin && callOrigins?.has(url.origin) ? new URL(url.href.slice(url.origin.length), pageOrigin) : url
       return { path: `${url.origin}${url.pathname}`, load: load.href }
     }
     const path = address.replace(/[?#].*$/, '').replace(/\.html$/, '')
@@ -44,6 +44,7 @@ export function createPhone({ device, store, elements, hasPath, draw, preload, p
   let isClosed = false
   const phone = Object.create(device, Object.getOwnPropertyDescriptors({ pages, dialogs, store })) as Phone
   return Object.defineProperties(phone, {
+    back: { value: () => dialogs.back() || pages.back() },
     closed: { get: () => isClosed },
     quit: {
       value: () => {
