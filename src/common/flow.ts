@@ -1,0 +1,49 @@
+/** Small steps that most forms take: check, ask, tell, go on. */
+import { type Ref, readonly, ref } from 'vue'
+import type { Reply } from './reply'
+import type { Say } from './words'
+
+export type { Say }
+
+/** For outcomes that the member sees anyway. */
+export const silent: Say = () => {}
+
+/** The text of the first check that fails. All tests are reckoned, so none may rest on an earlier one. */
+export const firstFailure = (checks: [wrong: unknown, text: string][]) => checks.find(([wrong]) => wrong)?.[1]
+
+/** Checks that nothing stays empty: `allFilled({ 姓名: form.true_name }, (title) => `${title}没有填写`)`. */
+export const allFilled = (fields: Record<string, unknown>, say: (title: string) => string) =>
+  Object.entries(fields).map(([title, value]): [boolean, string] => [value == null || `${value}`.trim() === '', say(title)])
+
+/**
+ * Tells `msg` and gives the reply if the server said yes, else nothing. Goes on only after a box has been closed; a toast
+ * is done at once. `done` where a success is told another way.
+ */
+export async function accepted(asked: Promise<Reply | null | undefined>, refused: Say, done: Say = refused): Promise<Reply | undefined> {
+  const reply = await asked
+  if (!reply) return
+  await (reply.ok ? done : refused)(reply.msg)
+  return reply.ok ? reply : undefined
+}
+
+/**
+ * The action, and whether it is running: `const [send, isSending] = once(async () => ...)`. Until it has ended, however it
+ * ends, another call does nothing.
+ */
+export function once<A extends unknown[]>(action: (...given: A) => unknown): [run: (...given: A) => Promise<void>, isRunning: Readonly<Ref<boolean>>] {
+  const isRunning = ref(false)
+  async function run(...given: A) {
+    if (isRunning.value) return
+    isRunning.value = true
+    try {
+      await action(...given)
+    } finally {
+      isRunning.value = false
+    }
+  }
+  return [run, readonly(isRunning)]
+}
+
+/** The same fields, each value changed: `eachAs(gbkBase64, typed)`. */
+export const eachAs = <K extends string, V, T>(change: (value: V) => T, fields: Record<K, V>) =>
+  Object.fromEntries(Object.entries<V>(fields).map(([name, value]) => [name, change(value)])) as Record<K, T>
