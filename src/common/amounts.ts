@@ -1,0 +1,20 @@
+/** Money in whole cents, so that sums and limits are exact. Add and compare cents as plain numbers. */
+
+/** The cents of "1,280.50", to the nearest one; NaN for what is no amount, which no comparison holds for. */
+export function toCents(amount: unknown): number {
+  const parts = /^([+-]?)(\d*)\.?(\d*)$/.exec(`${amount ?? ''}`.replace(/[,\s]/g, ''))
+  if (!parts || !(parts[2] + parts[3])) return Number.NaN
+  const [, sign, yuan, decimals] = parts
+  const cents = Number(yuan + decimals.slice(0, 2).padEnd(2, '0')) + Number(decimals[2] >= '5')
+  return sign === '-' && cents ? -cents : cents
+}
+
+/** Cents as yuan with two decimals; "—" for an unknown amount. */
+export function inYuan(cents: number): string {
+  if (Number.isNaN(cents)) return '—'
+  const digits = `${Math.abs(cents)}`.padStart(3, '0')
+  return `${cents < 0 ? '-' : ''}${digits.slice(0, -2)}.${digits.slice(-2)}`
+}
+
+/** The sum of amounts as the server writes them, with two decimals. */
+export const sumOf = (...amounts: unknown[]) => inYuan(amounts.reduce((sum: number, amount) => sum + toCents(amount), 0))
