@@ -3,5 +3,5 @@ import { defineConfig } from 'vitest/config'
 
 export default defineConfig({
   plugins: [vue()],
-  test: { environment: 'happy-dom', include: ['src/**/*.test.ts', 'sandbox/**/*.test.ts'], css: false },
+  test: { environment: 'happy-dom', setupFiles: 'src/testing_dom.ts', include: ['src/**/*.test.ts', 'sandbox/**/*.test.ts'], css: false },
 })
