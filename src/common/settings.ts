@@ -1,4 +1,5 @@
 /** `settings.json`: addresses, patterns and other values that change without a new build. Read at every start. */
+import type { PhoneSettings } from '../platform/host'
 
 export interface Settings {
   /** Base addresses of the server's calls, each followed by "/<module>/<Controller>/<action>". */
@@ -28,16 +29,6 @@ export interface Settings {
   errTips: Record<string, string>
   /** What the phone is told about itself. */
   phone: PhoneSettings
-}
-
-export interface PhoneSettings {
-  system?: 'android' | 'ios' | 'other'
-  network?: 'wifi' | 'ethernet' | '4g' | '3g' | '2g' | 'none'
-  version?: string
-  /** The origin of the server-rendered pages. They never share the app's own. */
-  pages?: string
-  /** Where a browser plays the phone's payment and sign-in services. Without it the phone has none. */
-  services?: string
 }
 
 type Raw = { [K in keyof Settings]?: Settings[K] extends RegExp ? string : Settings[K] }

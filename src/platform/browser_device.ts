@@ -1,6 +1,5 @@
-import type { PhoneSettings } from '../common/settings'
 import { callByFetch } from './fetching'
-import type { Device } from './host'
+import type { Device, PhoneSettings } from './host'
 import { memoryDevice } from './memory'
 
 /** The device that a browser window plays. */

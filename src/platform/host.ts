@@ -209,6 +209,17 @@ export class ServiceFailure extends Error {
   }
 }
 
+/** What `settings.json` says about the phone. */
+export interface PhoneSettings {
+  system?: 'android' | 'ios' | 'other'
+  network?: 'wifi' | 'ethernet' | '4g' | '3g' | '2g' | 'none'
+  version?: string
+  /** The origin of the server-rendered pages. They never share the app's own. */
+  pages?: string
+  /** Where a browser plays the phone's payment and sign-in services. Without it the phone has none. */
+  services?: string
+}
+
 /** What differs between a browser and a test. */
 export interface Device {
   readonly system: 'android' | 'ios' | 'other'
