@@ -1,0 +1,8 @@
+/** Who has no picture is shown by the first character of the name, on a colour that stays with the name. */
+
+export const initialOf = (name: string) => [...name][0] ?? ''
+
+export function faceOf(name: string) {
+  const face = [...name].reduce((sum, character) => (sum * 3 + character.codePointAt(0)!) % 5, 0) + 1
+  return { background: `var(--face-${face})`, color: `var(--face-${face}-ink)` }
+}
