@@ -1,5 +1,5 @@
+import { drawBox } from '../platform/box'
 import { phone } from '../platform/current'
-import { drawBox } from '../platform/dialogs'
 import type { DatePicker, Life, Wording } from '../platform/host'
 
 /** Tells the member something. A toast is done at once, a box when the member has closed it. */
@@ -52,8 +52,7 @@ export function pageWords(life: Life) {
     /** A native box with one button. Ends when the member has closed it. */
     showAlert: (text: Wording, { title = '提示', button = '知道了' } = {}) => whileOpen(() => phone.dialogs.alert({ title, text, button })),
     /** The same, but drawn within the page: it goes with it. */
-    notice: (text: Wording, { title = '提示', button = '知道了' } = {}) =>
-      whileOpen(() => drawBox(life.view.element, { title, text, buttons: [button] }, life.ended).then(() => undefined)),
+    notice: (text: Wording, { title = '提示', button = '知道了' } = {}) => whileOpen(() => drawBox(life, { title, text, buttons: [button] }).then(() => undefined)),
     /** True only when the member said yes. */
     showConfirm: (text: Wording, words: { title?: string; yes?: string; no?: string } = {}) => whileOpen(() => phone.dialogs.confirm({ text, ...words })),
     /** What the member typed, or undefined. */

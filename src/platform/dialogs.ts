@@ -1,57 +1,98 @@
-/** Native dialogs: they stand over all pages. The same boxes can be drawn within a page. */
-import type { Dialogs, Wording } from './host'
+/** Native dialogs: they stand over all pages. One question is asked at a time, the next when it is answered. */
+import { actionSheet } from './action_sheet'
+import { box, promptBox } from './box'
+import { dateWheels } from './date_wheels'
+import './dialogs.css'
+import type { Dialogs } from './host'
+import { type Draw, focusLayer, makeLayer } from './layer'
+import { make } from './make'
+import { picturePreview } from './picture_preview'
 
-interface Box {
-  title?: string
-  text: Wording
-  buttons: string[]
+interface Asked {
+  show: () => void
+  dismiss: () => void
 }
 
-/** Draws a box into an element and makes what lies beside it inert. Gives the index of the tapped button, -1 when it was dismissed. */
-export function drawBox(container: HTMLElement, { title, text, buttons }: Box, signal?: AbortSignal): Promise<number> {
-  return new Promise((done) => {
-    const box = document.createElement('div')
-    box.className = 'phone-box'
-    box.setAttribute('role', buttons.length > 1 ? 'dialog' : 'alertdialog')
-    const panel = box.appendChild(document.createElement('div'))
-    if (title) panel.appendChild(document.createElement('h2')).textContent = title
-    const words = panel.appendChild(document.createElement('p'))
-    for (const piece of [text].flat()) {
-      const part = words.appendChild(document.createElement('span'))
-      part.textContent = typeof piece === 'string' ? piece : piece.text
-      if (typeof piece !== 'string') part.className = piece.tone
-    }
-    for (const [index, name] of buttons.entries()) {
-      const button = panel.appendChild(document.createElement('button'))
-      button.textContent = name
-      button.onclick = () => {
-        box.remove()
-        done(index)
-      }
-    }
-    signal?.addEventListener('abort', () => box.remove())
-    container.append(box)
-    panel.querySelector('button')?.focus()
-  })
-}
+/** `cover` is called when dialogs begin or end to stand over the pages. */
+export function createDialogs(container: HTMLElement, cover: (isCovered: boolean) => void): Dialogs {
+  const toasts = container.appendChild(make('div', { class: 'phone-toasts' }))
+  const questions: Asked[] = []
+  /** The texts of what the member has to wait for. */
+  const waits = new Set<{ text: string }>()
+  const waitingText = make('p')
+  const waitingLayer = makeLayer({ role: 'progressbar', name: '', place: 'middle' }, make('div', { class: 'phone-waiting' }, make('i'), waitingText))
+  let isCovering = false
 
-/** `cover` is called when a dialog begins or ends to stand over the pages. */
-export function createDialogs(container: HTMLElement, _cover: (isCovered: boolean) => void): Dialogs {
-  const simple = (role: string, text: string) => {
-    const element = container.appendChild(document.createElement('div'))
-    element.setAttribute('role', role)
-    element.textContent = text
-    return () => element.remove()
+  /** Pages give up the focus before a dialog takes it, and get it back after the last one. */
+  function coverPages() {
+    const covers = questions.length + waits.size > 0
+    if (covers !== isCovering) cover(covers)
+    isCovering = covers
   }
+
+  function ask<T>(draw: Draw<T>): Promise<T | undefined> {
+    return new Promise((done) => {
+      let layer: HTMLElement | undefined
+      const answer = (given?: T) => {
+        if (questions[0] !== question) return
+        layer?.remove()
+        questions.shift()
+        if (questions.length) questions[0].show()
+        else if (waits.size) focusLayer(waitingLayer)
+        coverPages()
+        done(given)
+      }
+      const question: Asked = {
+        show: () => {
+          layer = draw(answer)
+          container.append(layer)
+          focusLayer(layer)
+        },
+        dismiss: () => answer(),
+      }
+      questions.push(question)
+      coverPages()
+      if (questions.length === 1) question.show()
+    })
+  }
+
+  /** However much there is to wait for, one box says so, with the latest text. */
+  function showWaiting() {
+    const text = [...waits].findLast((wait) => wait.text)?.text ?? ''
+    waitingText.textContent = text
+    waitingLayer.setAttribute('aria-label', text || '请稍候')
+    coverPages()
+    if (!waits.size) waitingLayer.remove()
+    else if (!waitingLayer.isConnected) {
+      // Questions stand over it: what the member waits for may depend on the answer.
+      container.prepend(waitingLayer)
+      if (!questions.length) focusLayer(waitingLayer)
+    }
+  }
+
   return {
-    toast: (text, ms = 3500) => void setTimeout(simple('status', text), ms),
-    alert: async ({ title = '提示', text, button = '知道了' }) => void (await drawBox(container, { title, text, buttons: [button] })),
-    confirm: async ({ title, text, yes = '确定', no = '取消' }) => (await drawBox(container, { title, text, buttons: [no, yes] })) === 1,
-    prompt: async () => undefined,
-    sheet: async () => -1,
-    pickDate: async () => undefined,
-    waiting: (text = '') => simple('progressbar', text),
-    preview: () => {},
-    back: () => false,
+    toast(text, ms = 3500) {
+      const toast = toasts.appendChild(make('div', { role: 'status' }, text))
+      setTimeout(() => toast.remove(), ms)
+    },
+    alert: async ({ title = '提示', text, button = '知道了' }) => void (await ask(box({ title, text, buttons: [button] }))),
+    confirm: async ({ title, text, yes = '确定', no = '取消' }) => (await ask(box({ title, text, buttons: [no, yes] }))) === 1,
+    prompt: (question) => ask(promptBox(question)),
+    sheet: async (sheet) => (await ask(actionSheet(sheet))) ?? -1,
+    pickDate: (picker) => ask(dateWheels(picker)),
+    waiting(text = '') {
+      const wait = { text }
+      waits.add(wait)
+      showWaiting()
+      return () => {
+        if (waits.delete(wait)) showWaiting()
+      }
+    },
+    preview: (addresses, start = 0) => void ask(picturePreview(addresses, start)),
+    back() {
+      const wasCovering = isCovering
+      questions[0]?.dismiss()
+      return wasCovering
+    },
   }
 }

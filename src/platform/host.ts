@@ -31,8 +31,8 @@ export interface Life {
   readonly ended: AbortSignal
   /** Hears a page event. Events that came while the screen was loading are delivered once it has drawn. */
   on(event: string, act: (payload: unknown) => void): void
-  /** Takes part in the back key. The last one registered is asked first; true means that it did something. */
-  onBack(act: () => unknown): void
+  /** Takes part in the back key until the function that it gives is called. The last one registered is asked first; true means that it did something. */
+  onBack(act: () => unknown): () => void
   /** Called whenever the page is shown again or hidden: by a tab switch, or by opening its id once more. */
   onShow(act: () => void): void
   onHide(act: () => void): void

@@ -92,7 +92,10 @@ export function createPages(phone: Surroundings): PageStack {
       isReady: false,
       early: [],
       on: (event, act) => void run.listeners.set(event, [...(run.listeners.get(event) ?? []), act]),
-      onBack: (act) => void run.backs.push(act),
+      onBack: (act) => {
+        run.backs.push(act)
+        return () => void run.backs.splice(run.backs.indexOf(act), 1)
+      },
       onShow: (act) => void run.shows.push(act),
       onHide: (act) => void run.hides.push(act),
     }

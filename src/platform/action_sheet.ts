@@ -1,0 +1,26 @@
+import { heading } from './box'
+import { type Draw, makeLayer } from './layer'
+import { make } from './make'
+
+interface Sheet {
+  title?: string
+  entries: string[]
+  cancel?: string
+}
+
+/** A choice of several things to do, at the bottom. Answers with the index of the chosen one. */
+export const actionSheet =
+  ({ title, entries, cancel = '取消' }: Sheet): Draw<number> =>
+  (answer) => {
+    const buttons = entries.map((entry, index) => make('button', { click: () => answer(index) }, entry))
+    const sheet = make('section', { class: 'phone-sheet' }, ...heading(title), ...buttons, make('button', { class: 'cancel', click: () => answer() }, cancel))
+    return closeBeside(makeLayer({ name: title || '请选择', place: 'bottom' }, sheet), answer)
+  }
+
+/** What stands at the bottom is dismissed by a tap above it. */
+export function closeBeside(layer: HTMLElement, dismiss: () => void) {
+  layer.addEventListener('click', (tap) => {
+    if (tap.target === layer) dismiss()
+  })
+  return layer
+}
