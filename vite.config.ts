@@ -1,6 +1,7 @@
 import { existsSync, writeFileSync } from 'node:fs'
 import vue from '@vitejs/plugin-vue'
 import { defineConfig, type Plugin } from 'vite'
+import { pagePaths } from './tools/page_paths.js'
 
 const kebab = (name: string) => name.replace(/\B[A-Z]/g, (letter) => `-${letter}`).toLowerCase()
 
@@ -42,7 +43,7 @@ const vantFont: Plugin = {
 
 export default defineConfig({
   base: './',
-  plugins: [vue(), vantParts, vantFont],
+  plugins: [vue(), vantParts, vantFont, pagePaths],
   worker: { format: 'es' },
   build: { target: 'es2023', assetsInlineLimit: 0, chunkSizeWarningLimit: 900 },
 })

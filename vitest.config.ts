@@ -1,7 +1,8 @@
 import vue from '@vitejs/plugin-vue'
 import { defineConfig } from 'vitest/config'
+import { pagePaths } from './tools/page_paths.js'
 
 export default defineConfig({
-  plugins: [vue()],
+  plugins: [vue(), pagePaths],
   test: { environment: 'happy-dom', setupFiles: 'src/testing_dom.ts', include: ['src/**/*.test.ts', 'sandbox/**/*.test.ts'], css: false },
 })

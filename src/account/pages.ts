@@ -1,0 +1,32 @@
+import type { PageTable } from '../common/screen'
+import { unbuilt } from '../ui/unbuilt'
+
+export const pages: PageTable = {
+  'html/common/login/login': () => import('./SignIn.vue'),
+  'html/common/login/register': () => unbuilt('注册账号'),
+  'html/common/login/tel': () => unbuilt('请先完成手机号验证'),
+  'html/common/login/change_pw': () => unbuilt('修改密码'),
+  'html/common/login/forget_pw': () => unbuilt('忘记密码'),
+  'html/common/login/set_new_pw': () => unbuilt('set_new_pw'),
+  'html/common/login/login_fic': () => import('./SignInWrapper.vue'),
+  'html/common/setting/update': () => unbuilt('检测更新'),
+  'html/common/setting': () => unbuilt('setting'),
+  'html/common/setting/about': () => unbuilt('关于我们'),
+  'html/common/setting/suggestion': () => unbuilt('意见及建议'),
+  'html/common/realName/index': () => unbuilt('无需重复实名'),
+  'html/common/realName/new_real': () => unbuilt('new_real'),
+  'html/common/realName/edit_add': () => unbuilt('修改地址'),
+  'html/common/realName/choose': () => unbuilt('choose'),
+  'html/common/security/index': () => unbuilt('安全中心'),
+  'html/common/security/modification_num': () => unbuilt('修改电话'),
+  'html/common/security/phone_number': () => unbuilt('修改电话'),
+  'html/common/security/change_num': () => unbuilt('修改电话'),
+  'html/common/security/sure_num': () => unbuilt('修改电话'),
+  'html/common/security/post_card': () => unbuilt('上传身份证'),
+  'html/common/edit': () => unbuilt('edit'),
+  'html/common/edit_what': () => unbuilt('edit_what'),
+  'html/common/tailoring': () => unbuilt('tailoring'),
+  'html/common/security/mailbox': () => unbuilt('证件上传'),
+  'html/common/security/safety_problem': () => unbuilt('安全问题设置'),
+  'html/common/security/change_password': () => unbuilt('修改密码'),
+}

@@ -1,0 +1,30 @@
+import type { PageTable } from '../common/screen'
+import { unbuilt } from '../ui/unbuilt'
+
+export const pages: PageTable = {
+  'html/common/lcs_star/new_video': () => unbuilt('new_video'),
+  'html/common/lcs_star/report': () => unbuilt('举报'),
+  'html/common/lcs_star/red_bag': () => unbuilt('不可给自己打赏'),
+  'html/common/lcs_star/video': () => unbuilt('视频'),
+  'html/common/lcs_star/live': () => unbuilt('直播'),
+  'html/common/lcs_star/live_video': () => unbuilt('该直播尚未开始'),
+  'html/common/lcs_star/my_live': () => unbuilt('my_live'),
+  'html/common/lcs_star/apply_live': () => unbuilt('apply_live'),
+  'html/common/lcs_star/rtmp_push': () => unbuilt('rtmp_push'),
+  'html/common/lcs_star/star': () => unbuilt('明星'),
+  'html/common/lcs_star/fqr_star': () => unbuilt('明星发起人'),
+  'html/common/lcs_star/fqr_star_reward': () => unbuilt('奖励明细'),
+  'html/common/lcs_star/lcs_star_reward': () => unbuilt('昨日榜'),
+  'html/common/lcs_star/star_choose': () => unbuilt('奖励说明'),
+  'html/common/lcs_star/fqr_explain': () => unbuilt('奖励说明'),
+  'html/common/lcs_star/star_explain': () => unbuilt('奖励说明'),
+  'html/common/lcs_star/upload': () => unbuilt('视频上传'),
+  'html/common/lcs_star/recording': () => unbuilt('视频制作'),
+  'html/common/lcs_star/studio': () => unbuilt('工作室'),
+  'html/common/lcs_star/one_video': () => unbuilt('one_video'),
+  'html/common/lcs_star/other': () => unbuilt('关注'),
+  'html/common/lcs_star/other_video': () => unbuilt('收藏'),
+  'html/common/lcs_star/fans_list': () => unbuilt('粉丝'),
+  'html/common/lcs_star/video_reward': () => unbuilt('视频'),
+  'html/common/lcs_star/video_detail': () => unbuilt('video_detail'),
+}
