@@ -1,0 +1,56 @@
+/** What a subsystem's file writes: its calls, and the helpers to answer them with. */
+import type { Member } from './members'
+import type { Upload } from './uploads'
+
+/**
+ * Calls by the setting that names their base address, and their path:
+ *
+ *     export const wallet: Calls = {
+ *       'sappUrl/tavoapp/Wallet/index': ({ member }) => ({ data: walletOf(member) }),
+ *     }
+ *
+ * `err_code` 0 and `msg` "" are added to what a call gives back.
+ */
+export type Calls = Record<string, (call: Call) => Answer | Promise<Answer>>
+
+// biome-ignore lint/suspicious/noConfusingVoidType: a call that only does something gives nothing back
+type Answer = object | void
+
+export interface Call {
+  /** What was sent; names in brackets (`a[0][b]`) have become records and lists. All leaves are text. */
+  // biome-ignore lint/suspicious/noExplicitAny: each call knows its own fields
+  fields: Record<string, any>
+  /** Uploaded files. They are kept, and served at `img_url` followed by their `path`. */
+  files: Upload[]
+  /** The signed-in member. Whoever takes this from a call requires one: without, the app gets the reply that ends or renews its session. */
+  readonly member: Member
+  /** The same for calls that visitors may make too. */
+  readonly visitor: Member | undefined
+}
+
+export class Refusal extends Error {
+  constructor(
+    readonly err_code: number,
+    msg: string,
+    readonly more: object,
+  ) {
+    super(msg)
+  }
+}
+
+/** Ends a call with a text for the member: `if (!amount) refuse('请输入金额')`. The app reads 0, 100 and 300 in its own way. */
+export function refuse(msg: string, err_code = 1, more: object = {}): never {
+  throw new Refusal(err_code, msg, more)
+}
+
+/** What a subsystem keeps for each member, made when it is first asked for: `const walletOf = each(() => ({ balance: 100 }))`. */
+export function each<T>(make: (member: Member) => T) {
+  const kept = new Map<Member, T>()
+  return (member: Member) => {
+    if (!kept.has(member)) kept.set(member, make(member))
+    return kept.get(member) as T
+  }
+}
+
+/** One page of a list, counted from 1, as most lists of the app ask for it. */
+export const pageOf = <T>(list: T[], page: unknown, size = 10) => list.slice((Math.max(1, Number(page) || 1) - 1) * size).slice(0, size)

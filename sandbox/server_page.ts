@@ -1,0 +1,62 @@
+/** The pages that the server draws itself. The app shows them in a frame, from an origin of their own. */
+import { escapeHtml } from './drawings'
+
+export interface ServerPage {
+  title: string
+  /** HTML. */
+  content: string
+  /**
+   * Runs in the page. `fire(to, event, payload)` fires a page event, `close()` closes the page, and
+   * `onExtras((extras, session) => ...)` hears what the opener handed over and `{ public_tk, uuid }`.
+   */
+  script?: string
+}
+
+/** By the setting that names the base address, and the path, like calls. */
+export type ServerPages = Record<string, ServerPage>
+
+export const drawPage = ({ title, content, script = '' }: ServerPage, appOrigin: string) => `<!doctype html>
+<html lang="zh-CN">
+<meta charset="utf-8">
+<meta name="viewport" content="width=device-width, initial-scale=1, viewport-fit=cover">
+<title>${escapeHtml(title)}</title>
+<style>${STYLE}</style>
+<header><button id="back" aria-label="返回"></button><h1>${escapeHtml(title)}</h1></header>
+<main>${content}</main>
+<script type="module">
+  const app = ${JSON.stringify(appOrigin)}
+  const tell = (message) => parent.postMessage(message, app)
+  const fire = (to, event, payload) => tell({ type: 'fire', to, event, payload })
+  const close = () => tell({ type: 'close' })
+  const listeners = []
+  const onExtras = (act) => listeners.push(act)
+
+  document.getElementById('back').onclick = close
+  addEventListener('message', ({ origin, data }) => {
+    if (origin !== app || data?.type !== 'extras') return
+    const { extras, public_tk, uuid } = data
+    for (const act of listeners) act(extras, { public_tk, uuid })
+  })
+  ${script}
+  tell({ type: 'ready' })
+</script>
+</html>
+`
+
+const STYLE = `
+  * { box-sizing: border-box; margin: 0 }
+  body { min-height: 100vh; background: #f4f6f8; color: #1b2733; font: 16px/1.6 system-ui, "PingFang SC", "Noto Sans CJK SC", sans-serif }
+  header { position: sticky; top: 0; display: grid; grid-template-columns: 48px 1fr 48px; align-items: center; height: 48px; background: #fff; border-bottom: 1px solid #e8ecef }
+  h1 { overflow: hidden; font-size: 17px; font-weight: 600; text-align: center; text-overflow: ellipsis; white-space: nowrap }
+  h2 { font-size: 16px }
+  button { border: 0; background: none; font: inherit; cursor: pointer }
+  #back { display: grid; place-items: center; height: 48px }
+  #back::before { width: 11px; height: 11px; border: solid #1b2733; border-width: 0 0 2px 2px; transform: translateX(3px) rotate(45deg); content: "" }
+  main { display: grid; gap: 12px; padding: 12px }
+  section { display: grid; gap: 8px; padding: 16px; border-radius: 12px; background: #fff }
+  p { color: #4e5c6a }
+  dl { display: grid; grid-template-columns: 1fr auto; gap: 10px }
+  dt { color: #4e5c6a }
+  dd { font-variant-numeric: tabular-nums }
+  main button { min-height: 44px; border-radius: 22px; background: #0f766e; color: #fff }
+`
