@@ -3,7 +3,7 @@ import { unbuilt } from '../ui/unbuilt'
 
 export const pages: PageTable = {
   'html/common/meeting/meeting_now/new_detail': () => unbuilt('会议详情'),
-  'html/common/meeting/meeting_now/scan': () => unbuilt('扫描'),
+  'html/common/meeting/meeting_now/scan': () => unbuilt('二维码'),
   'html/common/meeting/meeting_now/qrcode_card': () => unbuilt('物料码'),
   'html/common/meeting/meeting_now/assess': () => unbuilt('评估'),
   'html/common/meeting/meeting_now/mc_detail': () => unbuilt('会议详情'),
@@ -20,12 +20,12 @@ export const pages: PageTable = {
   'html/common/meeting/meet_ger/director_list': () => unbuilt('筹委会主任'),
   'html/common/meeting/meet_ger/director_award': () => unbuilt('主任奖励'),
   'html/common/meeting/meet_ger/team_member': () => unbuilt('组员'),
-  'html/common/meeting/meet_ger/rest_member': () => unbuilt('rest_member'),
+  'html/common/meeting/meet_ger/rest_member': () => unbuilt('市场组'),
   'html/common/meeting/meet_ger/distribution': () => unbuilt('分配会务组成员'),
   'html/common/meeting/meet_ger/member_info': () => unbuilt('成员信息'),
   'html/common/meeting/meet_ger/send_rewards': () => unbuilt('发放奖励'),
   'html/common/meeting/meet_ger/personnel_info': () => unbuilt('筹委会信息'),
-  'html/common/meeting/meet_ger/mine': () => unbuilt('查看会议'),
+  'html/common/meeting/meet_ger/mine': () => unbuilt('我的岗位'),
   'html/common/meeting/meet_ger/responsibilities': () => unbuilt('岗位职责'),
   'html/common/meeting/meeting_apply/meet_apply': () => unbuilt('会议申请'),
   'html/common/meeting/management_meeting/list': () => unbuilt('会议管理'),
