@@ -1,17 +1,17 @@
 import { type Answer, type Call, CallFailure } from './host'
 
-/** Sends a call through the browser. Never with cookies: the session goes in the fields. */
-export async function callByFetch({ url, method = 'GET', body, headers, timeout, signal, onProgress }: Call): Promise<Answer> {
+/** Sends a call through the browser, until the phone loses its network. Never with cookies: the session goes in the fields. */
+export async function callByFetch({ url, method = 'GET', body, headers, timeout, signal, onProgress }: Call, lost: AbortSignal): Promise<Answer> {
   const late = timeout ? AbortSignal.timeout(timeout) : undefined
-  const stop = AbortSignal.any([signal, late].filter((one) => one !== undefined))
-  const failure = (error: unknown) => new CallFailure(late?.aborted ? 'timeout' : signal?.aborted ? 'abort' : 'error', `${error}`)
+  const stop = AbortSignal.any([signal, late, lost].filter((one) => one !== undefined))
+  const failure = (error: unknown) => new CallFailure(signal?.aborted ? 'abort' : late?.aborted ? 'timeout' : 'error', `${error}`)
+  const reading = <T>(content: Promise<T>) =>
+    content.catch((error) => {
+      throw failure(error)
+    })
   try {
     const response = await fetch(url, { method, body, headers, signal: stop, credentials: 'omit', cache: 'no-store' })
     const read = onProgress ? await readInSteps(response, onProgress) : response
-    const reading = <T>(content: Promise<T>) =>
-      content.catch((error) => {
-        throw failure(error)
-      })
     return { status: response.status, text: () => reading(read.text()), blob: () => reading(read.blob()) }
   } catch (error) {
     throw failure(error)
@@ -28,5 +28,6 @@ async function readInSteps(response: Response, onProgress: (share: number) => vo
       on.enqueue(piece)
     },
   })
-  return new Response(await new Response(response.body?.pipeThrough(counter)).blob())
+  const type = response.headers.get('content-type') ?? ''
+  return new Response(await new Response(response.body?.pipeThrough(counter), { headers: { 'content-type': type } }).blob())
 }
