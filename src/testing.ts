@@ -62,6 +62,13 @@ export function testPhone({ store = {}, replies = {}, network = 'wifi', system =
     return { status: 200, body: typeof given === 'string' ? given : JSON.stringify({ err_code: 0, msg: '', ...given }) }
   }
 
+  /** Screens that are being drawn. Their code takes real time to load. */
+  const drawing = new Set<Promise<unknown>>()
+  function whileDrawing(screen: Promise<void>) {
+    drawing.add(screen)
+    return screen.finally(() => drawing.delete(screen))
+  }
+
   const device = Object.defineProperties(memoryDevice(answer), { system: { value: system } })
   device.network = network
   for (const [name, secret] of Object.entries(secrets)) device.secrets.set(name, secret)
@@ -69,8 +76,8 @@ export function testPhone({ store = {}, replies = {}, network = 'wifi', system =
     device,
     store: createStore({ uuid: 'test-device', ...store }),
     elements: { pages: pagesBox, dialogs: dialogsBox },
-    hasPath: (path) => path in pages || path === 'test',
-    draw: (life, box, path) => drawScreen(path === 'test' ? () => ({ render: () => null }) : pages[path], life, box),
+    hasPath: (path) => Object.hasOwn(pages, path) || path === 'test',
+    draw: (life, box, path) => whileDrawing(drawScreen(path === 'test' ? () => ({ render: () => null }) : pages[path], life, box)),
   })
   usePhone(phone)
 
@@ -85,8 +92,14 @@ export function testPhone({ store = {}, replies = {}, network = 'wifi', system =
     toast(text, ms)
   }
 
-  /** Lets time pass, and everything happen that is due. */
-  const pass = async (ms = 0) => void (await vi.advanceTimersByTimeAsync(ms))
+  /** Lets time pass, and everything happen that is due, until the pages that it opened have drawn. */
+  async function pass(ms = 0) {
+    await vi.advanceTimersByTimeAsync(ms)
+    while (drawing.size) {
+      await Promise.allSettled(drawing)
+      await vi.advanceTimersByTimeAsync(0)
+    }
+  }
 
   /** Opens a page and waits until it has drawn and its first calls are answered. The shell, without a screen, opens it. */
   async function visit(path: string, extras: object = {}, { id = path.replaceAll('/', '-'), opener = 'index' } = {}) {
@@ -103,8 +116,7 @@ export function testPhone({ store = {}, replies = {}, network = 'wifi', system =
   function screen(id: string) {
     const view = () => phone.pages.find(id) as PageView
     const element = () => view().element
-    return {
-      ...part(element, pass),
+    return joined(part(element, pass), {
       get isOpen() {
         return !!phone.pages.find(id)
       },
@@ -115,7 +127,7 @@ export function testPhone({ store = {}, replies = {}, network = 'wifi', system =
         fire(view(), event, payload)
         await pass()
       },
-    }
+    })
   }
 
   return {
@@ -141,6 +153,9 @@ export function testPhone({ store = {}, replies = {}, network = 'wifi', system =
     stored: (key: string) => phone.store.get(key),
   }
 }
+
+/** Both in one, with their getters alive. */
+const joined = <A extends object, B extends object>(one: A, other: B) => Object.defineProperties(one, Object.getOwnPropertyDescriptors(other)) as A & B
 
 const textOf = (element: Element) => (element.textContent ?? '').replace(/\s+/g, ' ').trim()
 const nameOf = (element: Element) => element.getAttribute('aria-label') ?? textOf(element)

@@ -1,8 +1,138 @@
 import { expect, test } from 'vitest'
+import type { Page } from '../common/page'
+import { pages } from '../pages'
 import { testPhone } from '../testing'
 
-test('opens the shell', async () => {
+/** A page of the table whose screen is only a bit of code. */
+function screen(path: string, setup: (page: Page) => unknown) {
+  pages[path] = async () => {
+    const { usePage } = await import('../common/page')
+    return {
+      setup() {
+        const shown = setup(usePage())
+        return () => (typeof shown === 'string' ? shown : path)
+      },
+    }
+  }
+}
+
+test('a page is reached from its opening on: events wait for its screen, then come as copies in the order of sending', async () => {
   const phone = testPhone()
-  await phone.visit('index', {}, { id: 'second' })
-  expect(phone.screen('second').text).toBe('澜启')
+  const heard: unknown[] = []
+  screen('listener', ({ on }) => {
+    on('first', (payload) => heard.push(payload))
+    on('second', (payload) => heard.push(payload))
+  })
+  const sent = { list: [1] }
+  screen('sender', ({ openPage, fire }) => {
+    openPage('listener')
+    fire('listener', 'first', sent)
+    fire('listener', 'second')
+    sent.list.push(2)
+    expect(heard).toEqual([])
+  })
+  await phone.visit('sender')
+  expect(heard).toEqual([{ list: [1] }, undefined])
+})
+
+test('opening an open id shows that page again, above the others, with what it was opened with', async () => {
+  const phone = testPhone()
+  screen('one', ({ extras }) => `one ${extras<{ n: number }>().n}`)
+  screen('two', () => 'two')
+  await phone.visit('one', { n: 1 })
+  await phone.visit('two')
+  expect(phone.screen('one').element.hasAttribute('inert')).toBe(true)
+  await phone.visit('one', { n: 2 })
+  expect(phone.open).toEqual(['two', 'one'])
+  expect(phone.screen('one').text).toBe('one 1')
+  expect(phone.screen('one').element.hasAttribute('inert')).toBe(false)
+})
+
+test('an address that leads nowhere opens nothing and says so', async () => {
+  const phone = testPhone()
+  await phone.visit('index')
+  const opened = ['html/no/such', 'javascript:alert(1)', 'constructor'].map((address) => phone.phone.pages.open({ address, id: 'x' }))
+  expect(await Promise.all(opened)).toEqual([false, false, false])
+  expect(phone.phone.pages.find('x')).toBeUndefined()
+  expect(phone.toasts).toContain('跳转失败，请联系管理员')
+})
+
+test('a page opens one page a second; an empty address is told and costs nothing', async () => {
+  const phone = testPhone()
+  let page = {} as Page
+  screen('opener', (own) => void (page = own))
+  for (const name of ['a', 'b', 'c']) screen(name, () => name)
+  await phone.visit('opener')
+  page.openWindow('', 'a')
+  page.openWindow('/a', 'a')
+  expect(page.openWindow('/b', 'b')).toBe(false)
+  await phone.pass(1000)
+  page.openWindow('c.html', 'c')
+  await phone.pass()
+  expect(phone.open).toEqual(['opener', 'a', 'c'])
+  expect(phone.toasts).toEqual(['跳转失败，请联系管理员'])
+})
+
+test('a closed page says and does nothing more, but what it left to the phone still happens', async () => {
+  const phone = testPhone({ replies: { '/slow': () => new Promise((done) => setTimeout(done, 50, {})) } })
+  const late: string[] = []
+  const heard: string[] = []
+  screen('hub', ({ on }) => on('done', () => heard.push('done')))
+  screen('leaving', ({ after, ask, closePage, fire, toast, startWaiting }) => {
+    after(100, () => late.push('timer'))
+    void ask('http://sappurl.test/slow').then(() => late.push('reply'))
+    startWaiting('请稍候')
+    fire('hub', 'done', undefined, { after: 500 })
+    after(0, () => {
+      closePage()
+      toast('nobody hears this')
+    })
+  })
+  await phone.visit('hub')
+  await phone.visit('leaving')
+  await phone.pass(1000)
+  expect(phone.open).toEqual(['hub'])
+  expect([late, phone.toasts, phone.dialogs.text]).toEqual([[], [], ''])
+  expect(heard).toEqual(['done'])
+})
+
+test('a reload starts the screen over under the same id, with the same extras and opener', async () => {
+  const phone = testPhone()
+  let runs = 0
+  screen('again', ({ extras, on, reload, view_self }) => {
+    on('reload', reload)
+    return `run ${++runs} ${extras<{ word: string }>().word} ${view_self.self_father?.id}`
+  })
+  const again = await phone.visit('again', { word: 'hello' })
+  await again.fire('reload')
+  expect(again.text).toBe('run 2 hello index')
+  expect(document.querySelectorAll('[data-page-id=again]')).toHaveLength(1)
+})
+
+test('the back key asks the last one who wants it, then closes the page, never the shell', async () => {
+  const phone = testPhone()
+  const asked: string[] = []
+  screen('top', ({ onBack }) => {
+    onBack(() => void asked.push('first'))
+    onBack(() => asked.push('last') === 1)
+  })
+  await phone.visit('top')
+  phone.phone.back()
+  expect([asked, phone.open]).toEqual([['last'], ['top']])
+  phone.phone.back()
+  expect([asked, phone.open]).toEqual([['last', 'last', 'first'], []])
+  phone.phone.back()
+  expect(phone.phone.pages.find('index')).toBeDefined()
+})
+
+test('a screen that fails leaves the other pages as they were', async () => {
+  const phone = testPhone()
+  screen('good', () => 'good')
+  screen('bad', () => {
+    throw new Error('broken')
+  })
+  await phone.visit('good')
+  expect(await phone.phone.pages.open({ address: 'bad', id: 'bad', opener: phone.phone.pages.find('index') })).toBe(false)
+  expect(phone.open).toEqual(['good'])
+  expect(phone.screen('good').element.hasAttribute('inert')).toBe(false)
 })
