@@ -60,7 +60,9 @@ test('an address that leads nowhere opens nothing and says so', async () => {
 test('a page opens one page a second; an empty address is told and costs nothing', async () => {
   const phone = testPhone()
   let page = {} as Page
-  screen('opener', (own) => void (page = own))
+  screen('opener', (own) => {
+    page = own
+  })
   for (const name of ['a', 'b', 'c']) screen(name, () => name)
   await phone.visit('opener')
   page.openWindow('', 'a')

@@ -2,7 +2,7 @@ import type { PageTable } from '../common/screen'
 import { unbuilt } from '../ui/unbuilt'
 
 export const pages: PageTable = {
-  'html/common/new_my': () => unbuilt('我的'),
+  'html/common/new_my': () => import('./MyTab.vue'),
   'html/share/index': () => unbuilt('分享'),
   'html/common/home': () => unbuilt('商城'),
   'html/common/new_service': () => unbuilt('服务中心'),

@@ -1,0 +1,102 @@
+import { expect, test } from 'vitest'
+import { testPhone } from '../testing'
+
+const challenge = btoa(`${'048'.repeat(128)}101234567`)
+const reply = { public_tk: 'T1', data: { id: 7, mobile: '13800000001', avatar_img: '', friends_tk: 'F7' } }
+const known = { 'NewLogin/initialData': { a: challenge }, 'NewLogin/doLogin': reply }
+const captcha = { 'NewLogin/getCaptcha': { stoken: 'C1', url: 'captcha.svg' } }
+
+/** The sign-in page over its wrapper, which a page opened that needs a member. */
+async function signInPage(replies: object = {}) {
+  const phone = testPhone({ replies: { ...known, ...captcha, ...replies } })
+  await phone.stand('asking')
+  await phone.visit('html/common/login/login_fic', {}, { opener: 'asking' })
+  const page = phone.screen('html-common-login-login')
+  await page.type('请输入电话号码', ' 138 0000 0001 ')
+  await page.type('请输密码', 'secret1')
+  return { phone, page }
+}
+const sent = (phone: ReturnType<typeof testPhone>) => phone.requests.map(({ to }) => to.split('/').pop())
+
+test('signs in by password and tells everybody who shows something of the member', async () => {
+  const { phone, page } = await signInPage()
+  await phone.stand('html-common-my')
+  await page.tap('登录')
+  expect(phone.requests.at(-1)?.fields).toMatchObject({ user_name: '13800000001', old_code: expect.any(String), need_code: expect.any(String) })
+  expect([phone.stored('public_tk'), phone.stored('client_id'), phone.stored('is_login')]).toEqual(['T1', '7', '1'])
+  expect(phone.device.secrets.get('login_credential')).toBe('secret1')
+  expect(phone.toasts).toEqual(['登录成功'])
+  expect(phone.events).toEqual([
+    { to: 'html-common-my', event: 'loginSuccess' },
+    { to: 'asking', event: 'reload' },
+    { to: 'html-common-login-login_fic', event: 'close' },
+  ])
+  expect(phone.open).toEqual(['asking', 'html-common-my'])
+})
+
+test.each([
+  ['密码格式不正确', '请输密码', '12345'],
+  ['密码格式不正确', '请输密码', '1234567890123'],
+  ['手机号格式不正确', '请输入电话号码', '12'],
+])('refuses with "%s" and sends nothing', async (told, field, typed) => {
+  const { phone, page } = await signInPage()
+  await page.type(field, typed)
+  await page.tap('登录')
+  expect([phone.toasts, phone.requests]).toEqual([[told], []])
+})
+
+test('after a lost connection the button works again', async () => {
+  const { phone, page } = await signInPage({ 'NewLogin/initialData': 'timeout' })
+  await page.tap('登录')
+  phone.replies['NewLogin/initialData'] = { a: challenge }
+  await page.tap('登录')
+  expect(phone.stored('public_tk')).toBe('T1')
+})
+
+test('asks for captcha and SMS code when the server wants them, and signs in with the proof of the last code', async () => {
+  const { phone, page } = await signInPage({
+    'NewLogin/doLogin': { err_code: 10, msg: '请完成短信验证' },
+    'NewLogin/getLoginSms': { msg: '已发送', stoken: challenge },
+    'NewLogin/smsLogin': reply,
+  })
+  await page.tap('登录')
+  await phone.dialogs.tap('知道了')
+  await page.tap('发送验证码')
+  expect(phone.toasts).toEqual(['请将电话号码和图形计算结果填写完整'])
+  await page.type('请输入计算结果', '12')
+  await page.tap('发送验证码')
+  await phone.pass(1000)
+  expect(page.buttons).toContain('119s')
+  await page.type('短信验证码', '4711')
+  await page.tap('登录')
+  expect(phone.requests.at(-1)).toMatchObject({ to: 'tavoapp/NewLogin/smsLogin', fields: { sms: '4711', captcha: '12' } })
+  expect(sent(phone)).toEqual(['initialData', 'doLogin', 'getCaptcha', 'getLoginSms', 'smsLogin'])
+  expect(phone.stored('is_login')).toBe('1')
+})
+
+test('starts from scratch when the server says so', async () => {
+  const { phone, page } = await signInPage({ 'NewLogin/doLogin': { err_code: 101, msg: '请重试' } })
+  await page.tap('登录')
+  await phone.dialogs.tap('知道了')
+  expect(page.field('请输入电话号码').value).toBe('')
+})
+
+test('WeChat signs in without a password to keep, and refuses an answer to another request', async () => {
+  const { phone, page } = await signInPage({ 'NewLogin/wxLodin': reply })
+  const { authorize } = phone.device
+  phone.phone.authorize = async () => ({ state: 'another', userInfo: { openid: 'o-2' } })
+  await page.tap('微信登录')
+  expect([phone.requests, phone.toasts]).toEqual([[], ['微信登录失败，请重试']])
+  phone.phone.authorize = authorize
+  phone.device.secrets.set('login_credential', 'of somebody else')
+  await page.tap('微信登录')
+  expect([phone.stored('is_login'), phone.device.secrets.size]).toEqual(['1', 0])
+})
+
+test('left by the back key it only closes its wrapper', async () => {
+  const { phone } = await signInPage()
+  phone.phone.back()
+  await phone.pass()
+  expect(phone.open).toEqual(['asking'])
+  expect(phone.events.map(({ event }) => event)).toEqual(['close'])
+})
