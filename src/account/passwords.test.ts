@@ -1,0 +1,111 @@
+import { expect, test } from 'vitest'
+import { fromGbkBase64 } from '../common/gbk'
+import { testPhone } from '../testing'
+
+const CHANGE = 'html/common/login/change_pw'
+const FORGET = 'html/common/login/forget_pw'
+const RESET = 'html/common/login/set_new_pw'
+const CHALLENGE = btoa('123'.repeat(131))
+
+test('changes the password in the encoding that the server reads, and touches nothing else', async () => {
+  const phone = testPhone({ store: { public_tk: 't-1' }, secrets: { login_credential: 'before1' }, replies: { editPassword: {} } })
+  const page = await phone.visit(CHANGE)
+  await page.type('请输入旧密码', 'before1')
+  await page.type('请输入新密码', 'after_2')
+  await page.type('请确认新密码', 'after_2')
+  await page.tap('确认')
+
+  const [{ to, fields }] = phone.requests
+  expect(to).toContain('NewLogin/editPassword')
+  expect([fields.old_password, fields.user_password, fields.repassword].map((sent) => fromGbkBase64(`${sent}`))).toEqual(['before1', 'after_2', 'after_2'])
+  expect(phone.toasts).toEqual(['修改成功'])
+  expect(page.isOpen).toBe(false)
+  expect(phone.device.secrets.get('login_credential')).toBe('before1')
+})
+
+test.each([
+  ['没填完呢', ['before1', '', 'after_2']],
+  ['没填完呢', ['', 'a<b', 'after_2']],
+  ['密码不可包含非法字符！', ['be fore', '', '']],
+  ['密码格式错误！', ['before1', 'short', 'short']],
+  ['两次输入的密码不一致！', ['before1', 'after_2', 'after_3']],
+])('says "%s" for %j and sends nothing', async (words, [old, next, again]) => {
+  const phone = testPhone()
+  const page = await phone.visit(CHANGE)
+  await page.type('请输入旧密码', old)
+  await page.type('请输入新密码', next)
+  await page.type('请确认新密码', again)
+  await page.tap('确认')
+  expect(phone.dialogs.text).toContain(words)
+  expect(phone.requests).toEqual([])
+})
+
+test('takes no second tap while it works, and every outcome frees the button', async () => {
+  const answers = ['lost', { err_code: 1, msg: '旧密码错误' }, { err_code: 0 }]
+  const phone = testPhone({ replies: { editPassword: () => new Promise((done) => setTimeout(() => done(answers.shift() ?? {}), 1000)) } })
+  const page = await phone.visit(CHANGE)
+  for (const name of ['请输入旧密码', '请输入新密码', '请确认新密码']) await page.type(name, 'secret1')
+
+  await page.tap('确认')
+  expect(page.buttons).toContain('修改中')
+  await page.tap('修改中')
+  await phone.pass(1000)
+  expect(phone.requests).toHaveLength(1)
+
+  await page.tap('确认')
+  await phone.pass(1000)
+  await phone.dialogs.tap('知道了')
+  expect(phone.requests).toHaveLength(2)
+
+  await page.tap('确认')
+  await phone.pass(1000)
+  expect(page.isOpen).toBe(false)
+})
+
+test('a forgotten password: captcha, SMS, new password, and back to where it began', async () => {
+  const phone = testPhone({
+    replies: {
+      getCaptcha: ({ stoken }) => ({ stoken: stoken ? 'second' : 'first', url: '/captcha.png' }),
+      findPasswordSms: { msg: '已发送' },
+      getTkBySms: { msg: '验证成功', tk: 'reset-1', stoken: CHALLENGE },
+      resetPassword: { err_code: 1, msg: '请稍后再试' },
+    },
+  })
+  const page = await phone.visit(FORGET)
+  await page.type('手机号', '13800000000')
+  await page.tap('发送验证码')
+  expect(phone.toasts).toEqual(['请完善信息'])
+  await phone.pass(3500)
+
+  await page.tap('换一张图形验证码')
+  await page.type('请输入运算结果', '12')
+  await page.tap('发送验证码')
+  expect(phone.requests.at(-1)).toMatchObject({ base: 'common_url', fields: { mobile: '13800000000', captcha: '12', stoken: 'second' } })
+  await phone.pass(1000)
+  expect(page.buttons).toContain('119s')
+  await phone.pass(119_000)
+  expect(page.buttons).toContain('发送验证码')
+
+  await page.type('请输入验证码', '654321')
+  await page.tap('找回密码')
+  const next = phone.screen('html-common-login-set_new_pw')
+  expect(phone.open).toEqual(['html-common-login-set_new_pw'])
+
+  await next.type('请输入新密码', 'after_2')
+  await next.type('请确认新密码', 'after_2')
+  await next.tap('确认')
+  const { fields } = phone.requests.at(-1)!
+  expect(fields).toMatchObject({ tk: 'reset-1', old_code: expect.any(String), need_code: expect.any(String), old_code2: expect.any(String) })
+  expect(JSON.stringify(fields)).not.toContain('after_2')
+  expect(phone.toasts.at(-1)).toBe('请稍后再试')
+  expect(next.isOpen).toBe(true)
+})
+
+test('without a valid challenge the new password is not sent in any form', async () => {
+  const phone = testPhone({ replies: { resetPassword: { err_code: 1, msg: '参数错误' } } })
+  const page = await phone.visit(RESET, { tk: 'reset-1', stoken: 'too short' })
+  await page.type('请输入新密码', 'after_2')
+  await page.type('请确认新密码', 'after_2')
+  await page.tap('确认')
+  expect(Object.keys(phone.requests[0].fields).sort()).toEqual(['public_tk', 'uuid'])
+})
