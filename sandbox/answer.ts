@@ -2,7 +2,7 @@
 import { type Call, type Calls, Refusal } from './calls'
 import { memberOf } from './sessions'
 
-export async function answer(calls: Calls, name: string, { fields, files }: Pick<Call, 'fields' | 'files'>) {
+export async function answer(calls: Calls, name: string, sent: Omit<Call, 'member' | 'visitor'>) {
   const call = Object.hasOwn(calls, name) ? calls[name] : undefined
   if (!call) {
     const msg = `沙盒没有这个接口：${name}${elsewhere(calls, name)}`
@@ -11,13 +11,12 @@ export async function answer(calls: Calls, name: string, { fields, files }: Pick
   }
   try {
     const given = await call({
-      fields,
-      files,
+      ...sent,
       get member() {
-        return memberOf(fields.public_tk)
+        return memberOf(sent.fields.public_tk)
       },
       get visitor() {
-        return fields.public_tk ? memberOf(fields.public_tk) : undefined
+        return sent.fields.public_tk ? memberOf(sent.fields.public_tk) : undefined
       },
     })
     return { err_code: 0, msg: '', ...given }

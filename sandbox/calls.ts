@@ -22,6 +22,8 @@ export interface Call {
   fields: Record<string, any>
   /** Uploaded files. They are kept, and served at `img_url` followed by their `path`. */
   files: Upload[]
+  /** The host name that the app was opened under. Each is a phone of its own. */
+  phone: string
   /** The signed-in member. Whoever takes this from a call requires one: without, the app gets the reply that ends or renews its session. */
   readonly member: Member
   /** The same for calls that visitors may make too. */

@@ -3,7 +3,7 @@
  * it; the app puts `img_url` before it. The path says all that the picture shows, so nothing has to be kept.
  */
 
-const path = (kind: string) => (text: string) => `drawn/${kind}/${text}.svg`
+const path = (kind: string) => (text: string) => `upload/${kind}/${text}.svg`
 
 /** A round letter picture of a person or a group. */
 export const avatar = path('avatar')
@@ -12,13 +12,22 @@ export const logo = path('logo')
 /** A landscape with a caption, for news, goods and videos. */
 export const photo = path('photo')
 
+/** A sum to solve. */
+export const captcha = path('captcha')
+
 /** The picture behind such a path, or nothing. */
 export function draw(path: string) {
-  const [, kind, text] = /^drawn\/(\w+)\/(.+)\.svg$/.exec(path) ?? []
+  const [, kind, text] = /^upload\/(\w+)\/(.+)\.svg$/.exec(path) ?? []
   return kind && Object.hasOwn(KINDS, kind) ? KINDS[kind](text) : undefined
 }
 
 const KINDS: Record<string, (text: string) => string> = {
+  captcha: (text) =>
+    svg(
+      112,
+      44,
+      `<rect width="112" height="44" fill="${colour(text)}"/><path d="M0 30q28-24 56-6t56-10" fill="none" stroke="#fff" opacity=".5"/>${words(`${text} = ?`, 56, 24, 22)}`,
+    ),
   avatar: (text) => svg(120, 120, `<rect width="120" height="120" fill="${colour(text)}"/>${words(text.slice(0, 2), 60, 62, 52)}`),
   logo: (text) =>
     svg(

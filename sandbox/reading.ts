@@ -9,11 +9,11 @@ import { keepUpload, type Upload } from './uploads'
 /** Names in brackets become records and lists. Without the limit, lists of more than 20 entries would become records. */
 const nested = (body: string) => qs.parse(body, { arrayLimit: 1000, parameterLimit: 100_000 })
 
-export async function readRequest(request: IncomingMessage, { search }: URL): Promise<Pick<Call, 'fields' | 'files'>> {
-  if (request.headers['content-type']?.startsWith('multipart/form-data')) return readParts(request)
+export async function readRequest(request: IncomingMessage, { search, hostname: phone }: URL): Promise<Omit<Call, 'member' | 'visitor'>> {
+  if (request.headers['content-type']?.startsWith('multipart/form-data')) return { phone, ...(await readParts(request)) }
   const body = await text(request)
   const fields = body.startsWith('{') ? JSON.parse(body) : nested(body)
-  return { fields: { ...nested(search.slice(1)), ...fields }, files: [] }
+  return { fields: { ...nested(search.slice(1)), ...fields }, files: [], phone }
 }
 
 async function readParts(request: IncomingMessage) {

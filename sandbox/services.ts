@@ -1,6 +1,5 @@
 /** The payment and sign-in services that other companies run for a real phone. */
-import type { Calls } from './calls'
-import { refuse } from './calls'
+import { type Calls, refuse } from './calls'
 import { members } from './members'
 
 const orders = new Map<string, () => void>()
@@ -12,21 +11,18 @@ export function newOrder(amount: number, paid: () => void) {
   return JSON.stringify({ order_no, amount })
 }
 
-/** WeChat accounts by the host name that the app runs under: each is a phone of its own. */
-const wechat: Record<string, { openid: string; nickname: string }> = {
-  '127.0.0.1': { openid: members[0].openid ?? '', nickname: '芳芳' },
-  other: { openid: 'wechat-new', nickname: '微信新朋友' },
-}
+/** Who is signed in to WeChat: the first member on the phone 127.0.0.1, and on any other somebody whom the app doesn't know yet. */
+const wechatUser = (phone: string) => (phone === '127.0.0.1' ? { openid: members[0].openid, nickname: '芳芳' } : { openid: `wechat-${phone}`, nickname: '微信新朋友' })
 
-export const services = (host: string): Calls => ({
-  pay: ({ fields }) => {
-    const paid = orders.get(`${fields.order_no}`) ?? refuse('没有这个订单')
-    orders.delete(`${fields.order_no}`)
+export const services: Calls = {
+  'services/pay': ({ fields }) => {
+    const paid = orders.get(fields.order_no) ?? refuse('没有这个订单，或已支付')
+    orders.delete(fields.order_no)
     paid()
     return { ok: true }
   },
-  authorize: () => {
-    const { openid, nickname } = wechat[host] ?? wechat.other
-    return { code: `code-${openid}`, userInfo: { openid, nickname, headimgurl: '', sex: 0, province: '', city: '', country: '中国' } }
+  'services/authorize': ({ phone }) => {
+    const user = wechatUser(phone)
+    return { code: `code-${user.openid}`, userInfo: { ...user, headimgurl: '', sex: 0, province: '', city: '', country: '中国' } }
   },
-})
+}

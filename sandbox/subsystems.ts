@@ -3,9 +3,13 @@ import type { IncomingMessage } from 'node:http'
 import type { WebSocket } from 'ws'
 import { account } from './account'
 import type { Calls } from './calls'
+import { services } from './services'
+import { tabs } from './tabs'
 
 export const calls: Calls = {
+  ...services,
   ...account,
+  ...tabs,
 }
 
 /** By the setting that names the address. One without an entry accepts its socket and stays silent. */

@@ -13,7 +13,7 @@ export interface Upload {
 const uploads = new Map<string, Upload>()
 
 export function keepUpload(field: string, name: string, content: Buffer): Upload {
-  const path = `uploaded/${uploads.size + 1}${extname(name).toLowerCase()}`
+  const path = `upload/${uploads.size + 1}${extname(name).toLowerCase()}`
   const upload = { field, name, path, content }
   uploads.set(path, upload)
   return upload

@@ -1,0 +1,46 @@
+/** Captchas, and codes by SMS. Nothing is really sent: the code stands in the reply's text and on the terminal. */
+import { randomInt, randomUUID } from 'node:crypto'
+import { refuse } from './calls'
+import { captcha } from './drawings'
+
+const captchas = new Map<string, string>()
+
+/** A picture with a sum to solve, in place of the one that was on show. */
+export function newCaptcha(old?: string) {
+  if (old) captchas.delete(old)
+  const [a, b] = [randomInt(1, 20), randomInt(1, 10)]
+  const stoken = randomUUID()
+  captchas.set(stoken, `${a + b}`)
+  return { stoken, url: captcha(`${a} + ${b}`) }
+}
+
+// biome-ignore lint/suspicious/noExplicitAny: the fields of a call
+type Fields = Record<string, any>
+
+export function checkCaptcha({ stoken, captcha }: Fields) {
+  if (!captcha || captchas.get(stoken) !== captcha) refuse('图形计算结果不正确')
+}
+
+const sent = new Map<string, { code: string; captcha: string; at: number }>()
+
+/** How long a code is not sent anew, in ms. */
+const PAUSE = 120_000
+
+/** Sends a code to `mobile` when the captcha in the fields is solved. */
+export function sendSms(fields: Fields) {
+  checkCaptcha(fields)
+  const last = sent.get(fields.mobile)
+  const isRepeated = !!last && Date.now() - last.at < PAUSE
+  const code = isRepeated ? last.code : `${randomInt(100_000, 1_000_000)}`
+  sent.set(fields.mobile, { code, captcha: fields.captcha, at: isRepeated ? last.at : Date.now() })
+  console.log(`短信（模拟）发给 ${fields.mobile}：验证码 ${code}`)
+  return { isRepeated, msg: isRepeated ? `验证码已发送，请勿重复获取（模拟短信：${code}）` : `验证码已发送（模拟短信：${code}）` }
+}
+
+/** Accepts a code once, together with the captcha that it was asked for with. */
+export function checkSms(mobile: string, { sms, captcha }: Fields) {
+  const last = sent.get(mobile)
+  if (!last || last.code !== sms) return refuse('短信验证码不正确')
+  if (last.captcha !== captcha) return refuse('图形计算结果不正确')
+  sent.delete(mobile)
+}
