@@ -44,7 +44,7 @@ export function pageOpening(life: Life, words: Words) {
   /** Closes this page, or the one that opened it; the shell and its tabs stay. `after` so many ms, also when this page has gone by then. */
   function closePage({ page, after = 0 }: { page?: Target; after?: number } = {}) {
     const closed = page ? viewOf(page) : view
-    if (!closed || (page && closed.isLasting)) return
+    if (!closed || closed.isLasting) return
     if (after) setTimeout(() => phone.pages.close(closed), after)
     else phone.pages.close(closed)
   }
