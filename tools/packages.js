@@ -14,5 +14,7 @@ export function installPackages() {
     stdio: ['ignore', 'inherit', 'inherit'],
     shell: process.platform === 'win32',
   })
-  if (status !== 0) process.exit(1)
+  if (status === 0) return
+  console.error('The packages could not be installed: see above. The first time needs the network.')
+  process.exit(1)
 }

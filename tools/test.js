@@ -4,57 +4,79 @@ import { existsSync, mkdtempSync, readFileSync, rmSync } from 'node:fs'
 import { tmpdir } from 'node:os'
 import { join } from 'node:path'
 import { fileURLToPath } from 'node:url'
+import { findChromium, installChromium } from './chromium.js'
 import { installPackages, root } from './packages.js'
 
 installPackages()
 
 /** Nothing is written into the project, so that two runs, or a run and the started app, never meet. */
 const work = mkdtempSync(join(tmpdir(), 'member-phone-'))
-const results = join(work, 'unit.json')
+const unitFile = join(work, 'unit.json')
+const journeyFile = join(work, 'journeys.json')
 const count = { passed: 0, failed: 0 }
 
-/** Runs the command of an installed package. */
-function run(command, args) {
-  const { FORCE_COLOR: _, ...env } = process.env
-  const child = spawn(process.execPath, [fileURLToPath(new URL(`node_modules/${command}`, root)), ...args], {
-    cwd: root,
-    env: { ...env, NO_COLOR: '1' },
-    stdio: ['ignore', 'pipe', 'pipe'],
-  })
+await Promise.all([
+  check('types', 'node_modules/vue-tsc/bin/vue-tsc.js --noEmit'),
+  check('lint and format', 'node_modules/@biomejs/biome/bin/biome ci --colors=off'),
+  check('unit tests', `node_modules/vitest/vitest.mjs run --reporter=default --reporter=json --outputFile.json=${unitFile}`, { tests: unitTests }),
+  walk(),
+])
+if (!count.failed) rmSync(work, { recursive: true, force: true })
+console.log(`${count.passed} passed, ${count.failed} failed`)
+process.exitCode = count.failed ? 1 : 0
+
+/** The journeys need the built app and a browser. */
+async function walk() {
+  const [isBuilt, chromium] = await Promise.all([check('build', `tools/build.js ${work}`), browser()])
+  if (!isBuilt || !chromium) return
+  const env = { BUILT: work, CHROMIUM: chromium, PLAYWRIGHT_JSON_OUTPUT_FILE: journeyFile }
+  await check('journeys', `node_modules/@playwright/test/cli.js test --reporter=list,json --output=${join(work, 'pictures')}`, { env, tests: journeyTests })
+}
+
+async function browser() {
+  try {
+    return findChromium() ?? (await installChromium())
+  } catch (error) {
+    count.failed++
+    console.log(`FAILED  journeys\n\n${error.message}\n`)
+  }
+}
+
+/** Runs a check and tells how it went. One that fails without naming a failed test counts as one itself. */
+async function check(name, command, { env, tests = () => ({ passed: 0, failed: 0 }) } = {}) {
+  const start = performance.now()
+  const { isOk, output } = await run(command.split(' '), env)
+  const { passed, failed } = tests()
+  count.passed += passed
+  count.failed += isOk ? failed : Math.max(failed, 1)
+  const counted = passed + failed ? `, ${passed} passed, ${failed} failed` : ''
+  console.log(`${isOk ? 'ok    ' : 'FAILED'}  ${name}${counted} (${((performance.now() - start) / 1000).toFixed(1)} s)`)
+  if (!isOk) console.log(`\n${output.trim()}\n`)
+  return isOk
+}
+
+/** Runs a script with Node. */
+function run(args, env) {
+  const { FORCE_COLOR: _, ...inherited } = process.env
+  const child = spawn(process.execPath, args, { cwd: fileURLToPath(root), env: { ...inherited, NO_COLOR: '1', ...env }, stdio: ['ignore', 'pipe', 'pipe'] })
   const output = []
   child.stdout.on('data', (piece) => output.push(piece))
   child.stderr.on('data', (piece) => output.push(piece))
   return new Promise((done) => child.on('close', (code) => done({ isOk: code === 0, output: `${Buffer.concat(output)}` })))
 }
 
-/** Runs a check and tells how it went. One that fails without naming a failed test counts as one itself. */
-async function check(name, command, args, countTests = () => ({ passed: 0, failed: 0 })) {
-  const start = performance.now()
-  const { isOk, output } = await run(command, args)
-  const { passed, failed } = countTests()
-  count.passed += passed
-  count.failed += isOk ? failed : Math.max(failed, 1)
-  const tests = passed + failed ? `, ${passed} passed, ${failed} failed` : ''
-  console.log(`${isOk ? 'ok    ' : 'FAILED'}  ${name}${tests} (${((performance.now() - start) / 1000).toFixed(1)} s)`)
-  if (!isOk) console.log(`\n${output.trim()}\n`)
-  return isOk
-}
-
 /** A test file that can't even be loaded is one failed test. */
 function unitTests() {
-  if (!existsSync(results)) return { passed: 0, failed: 0 }
-  const { numPassedTests, numFailedTests, testResults } = JSON.parse(readFileSync(results, 'utf8'))
+  const { numPassedTests = 0, numFailedTests = 0, testResults = [] } = read(unitFile)
   const broken = testResults.filter((file) => file.status === 'failed' && !file.assertionResults.some((test) => test.status === 'failed'))
   return { passed: numPassedTests, failed: numFailedTests + broken.length }
 }
 
-await Promise.all([
-  check('types', 'vue-tsc/bin/vue-tsc.js', ['--noEmit']),
-  check('lint and format', '@biomejs/biome/bin/biome', ['ci', '--colors=off']),
-  check('unit tests', 'vitest/vitest.mjs', ['run', '--reporter=default', '--reporter=json', `--outputFile.json=${results}`], unitTests),
-  check('build', 'vite/bin/vite.js', ['build', '--outDir', join(work, 'dist'), '--emptyOutDir', '--logLevel=warn']),
-])
+function journeyTests() {
+  const { stats = { expected: 0, flaky: 0, unexpected: 0 } } = read(journeyFile)
+  return { passed: stats.expected + stats.flaky, failed: stats.unexpected }
+}
 
-rmSync(work, { recursive: true, force: true })
-console.log(`${count.passed} passed, ${count.failed} failed`)
-process.exitCode = count.failed ? 1 : 0
+function read(file) {
+  return existsSync(file) ? JSON.parse(readFileSync(file, 'utf8')) : {}
+}
