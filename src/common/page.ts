@@ -3,7 +3,11 @@ import { type InjectionKey, inject } from 'vue'
 import { phone } from '../platform/current'
 import type { Life } from '../platform/host'
 import { pageCalls } from './calls'
+import { pageMask } from './create_mask'
 import { pageOpening } from './opening'
+import { pageDevice } from './page_device'
+import { pageForm } from './page_form'
+import { pageTavo } from './tavo'
 import { pageWords } from './words'
 
 export type Page = ReturnType<typeof createPage>
@@ -27,6 +31,10 @@ export function createPage(life: Life) {
     ...words,
     ...opening,
     ...pageCalls(life, words, opening),
+    ...pageDevice(life, words),
+    ...pageForm(life),
+    tavo: pageTavo(life),
+    createMask: pageMask(life),
 
     view_self: { self: view, self_father: view.opener, self_id: view.id },
     /** Aborted when the page closes or reloads. */

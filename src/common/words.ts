@@ -1,6 +1,7 @@
 import { drawBox } from '../platform/box'
 import { phone } from '../platform/current'
 import type { DatePicker, Life, Wording } from '../platform/host'
+import { whileOpen } from './while_open'
 
 /** Tells the member something. A toast is done at once, a box when the member has closed it. */
 export type Say = (text: string) => unknown
@@ -13,12 +14,6 @@ export function pageWords(life: Life) {
   let is_toast = false
   const waits = new Set<() => void>()
   life.ended.addEventListener('abort', stopWaiting)
-
-  /** Asks for as long as the page lives; whoever waits for an answer afterwards simply stops. */
-  const whileOpen = <T>(question: () => Promise<T>) =>
-    new Promise<T>((answer) => {
-      if (!life.ended.aborted) void question().then((given) => life.ended.aborted || answer(given))
-    })
 
   function toast(text: unknown, is_json = false, time = 3500): undefined | false {
     if (is_toast || life.ended.aborted) return false
@@ -50,18 +45,18 @@ export function pageWords(life: Life) {
     /** Shows the waiting dialog with a text of its own until the promise has settled. */
     waiting: <T>(text: string, promise: Promise<T>): Promise<T> => promise.finally(startWaiting(text)),
     /** A native box with one button. Ends when the member has closed it. */
-    showAlert: (text: Wording, { title = '提示', button = '知道了' } = {}) => whileOpen(() => phone.dialogs.alert({ title, text, button })),
+    showAlert: (text: Wording, { title = '提示', button = '知道了' } = {}) => whileOpen(life, () => phone.dialogs.alert({ title, text, button })),
     /** The same, but drawn within the page: it goes with it. */
-    notice: (text: Wording, { title = '提示', button = '知道了' } = {}) => whileOpen(() => drawBox(life, { title, text, buttons: [button] }).then(() => undefined)),
+    notice: (text: Wording, { title = '提示', button = '知道了' } = {}) => whileOpen(life, () => drawBox(life, { title, text, buttons: [button] }).then(() => undefined)),
     /** True only when the member said yes. */
-    showConfirm: (text: Wording, words: { title?: string; yes?: string; no?: string } = {}) => whileOpen(() => phone.dialogs.confirm({ text, ...words })),
+    showConfirm: (text: Wording, words: { title?: string; yes?: string; no?: string } = {}) => whileOpen(life, () => phone.dialogs.confirm({ text, ...words })),
     /** What the member typed, or undefined. */
     showPrompt: (text: Wording, words: { title?: string; placeholder?: string; value?: string; yes?: string; no?: string } = {}) =>
-      whileOpen(() => phone.dialogs.prompt({ text, ...words })),
+      whileOpen(life, () => phone.dialogs.prompt({ text, ...words })),
     /** The index of the chosen entry, or -1. */
-    showSheet: (entries: string[], words: { title?: string; cancel?: string } = {}) => whileOpen(() => phone.dialogs.sheet({ entries, ...words })),
+    showSheet: (entries: string[], words: { title?: string; cancel?: string } = {}) => whileOpen(life, () => phone.dialogs.sheet({ entries, ...words })),
     /** The chosen day or month as text; undefined when cancelled. */
-    pickDate: (picker: DatePicker) => whileOpen(() => phone.dialogs.pickDate(picker)),
+    pickDate: (picker: DatePicker) => whileOpen(life, () => phone.dialogs.pickDate(picker)),
     preview: (addresses: string[], start = 0) => phone.dialogs.preview(addresses, start),
   }
 }

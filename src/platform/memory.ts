@@ -72,7 +72,7 @@ export function memoryDevice(answer: (call: Call) => Promise<{ status: number; b
     },
     facts: async () => ({ vendor: 'memory', model: 'test', uuid: 'test-device' }),
     async pickPictures(several) {
-      return this.pictures.splice(0, several ? undefined : 1)
+      return this.pictures.splice(0, several ? this.pictures.length : 1)
     },
     async takePhoto() {
       return this.pictures.shift()

@@ -1,0 +1,29 @@
+/** Reads codes out of pictures, beside the pages, so that they stay smooth. */
+import { prepareZXingModule, type ReadInputBarcodeFormat, readBarcodes } from 'zxing-wasm/reader'
+import engine from 'zxing-wasm/reader/zxing_reader.wasm?url'
+
+prepareZXingModule({ overrides: { locateFile: () => engine } }) // it would ask a foreign server
+
+export interface Question {
+  picture: ImageBitmap | Blob
+  formats: ReadInputBarcodeFormat[]
+}
+export type Answer = { codes: { format: string; text: string }[] } | { failure: string }
+
+async function read({ picture, formats }: Question): Promise<Answer> {
+  try {
+    const bitmap = picture instanceof Blob ? await createImageBitmap(picture) : picture
+    const pen = new OffscreenCanvas(bitmap.width, bitmap.height).getContext('2d', { willReadFrequently: true })!
+    pen.fillStyle = '#fff'
+    pen.fillRect(0, 0, bitmap.width, bitmap.height)
+    pen.drawImage(bitmap, 0, 0)
+    const points = pen.getImageData(0, 0, bitmap.width, bitmap.height)
+    bitmap.close()
+    const found = await readBarcodes(points, { formats, tryHarder: true, maxNumberOfSymbols: 4 })
+    return { codes: found.map(({ format, text }) => ({ format, text })) }
+  } catch (error) {
+    return { failure: `${error}` }
+  }
+}
+
+addEventListener('message', async ({ data }: MessageEvent<Question>) => postMessage(await read(data)))
