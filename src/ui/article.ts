@@ -1,0 +1,28 @@
+import { type Component, h } from 'vue'
+import { type Page, usePage } from '../common/page'
+import type { Reply } from '../common/reply'
+import type { Say } from '../common/words'
+import ArticlePage from './ArticlePage.vue'
+
+export interface ArticleRecord<D> {
+  /** Of the title bar. Default: the article's own. */
+  title?: string
+  /** Asks the server. */
+  load: () => Promise<Reply | null | undefined>
+  /** Finds the article in the reply's `data`. `html` is cleaned before it shows; all else is plain text. */
+  read: (data: D) => { title?: string; html: string; date?: string; from?: string }
+  /** Completes the address of a picture: one of `rootedPicture`. */
+  address?: (source: string) => string
+  /** Tells the server's refusal. Default: a toast. */
+  refused?: Say
+  /** The message that a chat gets. Without it there is no button for that. */
+  share?: (data: D) => object
+}
+
+/** A page that shows one article: `article<Notice>(({ ask }) => ({ load: () => ask(...), read: (it) => ({ html: it.content }) }))`. */
+export const article = <D>(write: (page: Page) => ArticleRecord<D>): Component => ({
+  setup() {
+    const record = write(usePage())
+    return () => h(ArticlePage as Component, { record })
+  },
+})
