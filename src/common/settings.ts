@@ -18,6 +18,8 @@ export interface Settings {
   trub_url: string
   mcshop_url: string
   cfshop_url: string
+  /** The picture over the title of the app's own boxes. Default: its icon. */
+  pop_title_url?: string
   /** Sockets: main chat, direct chat, customer service. */
   new_ws: string
   ws0: string

@@ -1,3 +1,4 @@
+import './action_sheet.css'
 import { heading } from './box'
 import { type Draw, makeLayer } from './layer'
 import { make } from './make'

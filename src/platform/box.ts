@@ -1,4 +1,5 @@
 /** The box in the middle, with a text and some buttons. */
+import './box.css'
 import type { Life, Question, Wording } from './host'
 import { type Draw, layOver, makeLayer } from './layer'
 import { make } from './make'
@@ -36,8 +37,8 @@ export const promptBox =
 
 export const heading = (title?: string) => (title ? [make('h2', {}, title)] : [])
 
-export const buttonRow = (names: string[], tapped: (index: number) => void) =>
-  make('footer', {}, ...names.map((name, index) => make('button', { class: index === names.length - 1 ? 'main' : '', click: () => tapped(index) }, name)))
+export const buttonRow = (names: string[], tapped: (index: number) => void, main = names.length - 1) =>
+  make('footer', {}, ...names.map((name, index) => make('button', { class: index === main ? 'main' : '', click: () => tapped(index) }, name)))
 
 /** Servers leave texts out now and then; then nothing stands there. */
 const pieces = (text: Wording) => [text ?? ''].flat().map((piece) => (typeof piece === 'object' ? piece : { text: `${piece}`, tone: '' }))

@@ -1,3 +1,4 @@
+import './date_wheels.css'
 import { closeBeside } from './action_sheet'
 import type { DatePicker } from './host'
 import { type Draw, makeLayer } from './layer'

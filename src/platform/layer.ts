@@ -1,4 +1,5 @@
 /** What stands over a page or over all of them until it is answered. */
+import './layer.css'
 import type { Life } from './host'
 import { make } from './make'
 

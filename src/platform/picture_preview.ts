@@ -1,3 +1,4 @@
+import './picture_preview.css'
 import { type Draw, makeLayer } from './layer'
 import { make } from './make'
 
