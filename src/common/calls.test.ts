@@ -73,7 +73,7 @@ test('an answer that comes after 20 seconds is a time-out', async () => {
   const reply = page.ask(url, {}, { lost: '结果未知' })
   await phone.pass(20_000)
   expect(await reply).toBeUndefined()
-  expect(phone.toasts).toEqual(['结果未知'])
+  expect(phone.dialogs.text).toContain('结果未知')
 })
 
 test.each([

@@ -47,7 +47,8 @@ export function pageCalls(life: Life, words: Words, opening: Opening) {
     doneWaiting?.()
 
     if (isFailure(outcome)) {
-      words.toast(lost ?? FAILURE_TEXTS[outcome.kind])
+      if (lost) void phone.dialogs.alert({ text: lost }) // a toast may be missed
+      else words.toast(FAILURE_TEXTS[outcome.kind])
       return outcome
     }
     const isEnded = hasCode(outcome, 100)

@@ -2,6 +2,7 @@
 import { type InjectionKey, inject } from 'vue'
 import { phone } from '../platform/current'
 import type { Life } from '../platform/host'
+import { layOver } from '../platform/layer'
 import { pageCalls } from './calls'
 import { pageMask } from './create_mask'
 import { pageOpening } from './opening'
@@ -43,6 +44,9 @@ export function createPage(life: Life) {
     extras: <T = Record<string, unknown>>() => view.extras as T,
     /** The page's own element. Ids are looked up in it, not in the document. */
     element: view.element,
+
+    /** Lays something over this page, which can't be used until the function that this gives takes it away. */
+    layOver: (layer: HTMLElement) => layOver(life, layer),
 
     /** Runs once, so many ms from now, unless the page has closed. Gives a function that calls it off. */
     after(ms: number, act: () => unknown) {

@@ -2,7 +2,7 @@ import type { PageTable } from '../common/screen'
 import { unbuilt } from '../ui/unbuilt'
 
 export const pages: PageTable = {
-  'html/common/money/draw_money': () => unbuilt('资金提现'),
+  'html/common/money/draw_money': () => import('./withdrawals').then((all) => all.toBankCard),
   'html/common/money/password/index': () => unbuilt('支付密码'),
   'html/common/money/password/set_password': () => unbuilt('设置密码'),
   'html/common/money/password/retrieve': () => unbuilt('找回密码'),
@@ -23,7 +23,7 @@ export const pages: PageTable = {
   'html/common/money/exam_fwf_bill': () => unbuilt('账单明细'),
   'html/common/money/bill_detail': () => unbuilt('账单详情'),
   'html/common/money/service_assets_one_detail': () => unbuilt('账单详情'),
-  'html/common/money/adapay_draw': () => unbuilt('资金提现'),
+  'html/common/money/adapay_draw': () => import('./withdrawals').then((all) => all.throughPayoutService),
   'html/common/money/fail': () => unbuilt('提现失败'),
   'html/common/money/service_assets_draw_fails': () => unbuilt('提现失败'),
   'html/common/money/fail_details': () => unbuilt('失败详情'),

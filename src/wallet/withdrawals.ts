@@ -1,0 +1,81 @@
+/** Withdrawals to a card: to a bank card by the older page, or through the payout service. */
+import { accepted, silent } from '../common/flow'
+import type { Page } from '../common/page'
+import { settings } from '../common/settings'
+import { family } from '../ui/family'
+import { keypad } from './keypad'
+import WithdrawalPage, { type Withdrawal } from './WithdrawalPage.vue'
+
+const withdrawal = family(WithdrawalPage)
+
+interface BankCard {
+  id: number
+  logo: string
+  /** The last digits. */
+  card_mowei: string
+  b_bank_name: string
+  bank_name: string
+}
+
+interface SettlementCard {
+  id: number
+  logo: string
+  bank_name: string
+  /** The number of the card. */
+  card_id: string
+}
+
+/** The member's bank cards. Both pages write the bank's name out of another field. */
+async function toBankCards({ ask, closePage, showAlert }: Page, name: 'b_bank_name' | 'bank_name'): Promise<Withdrawal | undefined> {
+  const reply = await ask(`${settings.sappUrl}/tavoapp/MyFunds/cashWithdrawal`)
+  if (!reply) return
+  if (!reply.ok) {
+    await showAlert(reply.msg)
+    return void closePage()
+  }
+  const cards = reply.data.map((card: BankCard) => ({ ...card, name: `${card[name]}(${card.card_mowei})` }))
+  return { cards, balance: `${reply.usable_assets}` }
+}
+
+/** The settlement cards of the payout service, and the balance of the account that it pays out. */
+async function toSettlementCards({ ask, closePage, showAlert }: Page): Promise<Withdrawal | undefined> {
+  const assets = await accepted(ask(`${settings.sappUrl3}/tavoapp/UserAssets/index`), silent)
+  const reply = await ask(`${settings.sappUrl3}/tavoapp/UserAssets/adapay_bank_card_index`)
+  if (!reply) return
+  if (!reply.ok) {
+    await showAlert(reply.msg)
+    return void closePage()
+  }
+  const cards = reply.data.map((card: SettlementCard) => ({ ...card, name: `${card.bank_name}(${card.card_id.slice(-4)})` }))
+  return { cards, balance: `${assets?.adapay_assets.usable_assets ?? ''}` }
+}
+
+export const toBankCard = withdrawal((page) => {
+  const pad = keypad(page, 'money')
+  return {
+    note: '预计2小时到账',
+    load: () => toBankCards(page, 'b_bank_name'),
+    pay(amount, card) {
+      pad.card_id = card
+      pad.boxShow(amount, '')
+    },
+  }
+})
+
+/** `old` 1 chooses the payout service; otherwise it pays to a bank card as well. */
+export const throughPayoutService = withdrawal((page) => {
+  const pad = keypad(page, 'new_draw')
+  const { old } = page.extras<{ old?: number }>()
+  return {
+    note: '预计到账时间为一个工作日',
+    load: async () => {
+      if (Number(old) === 1) return toSettlementCards(page)
+      const found = await toBankCards(page, 'bank_name')
+      return found && { ...found, balance: found.balance.replaceAll(',', '') }
+    },
+    pay(amount, card) {
+      pad.card_id = card
+      pad.boxShow(amount, '', old)
+    },
+  }
+})
