@@ -50,6 +50,7 @@ export function createPage(life: Life) {
 
     /** Runs once, so many ms from now, unless the page has closed. Gives a function that calls it off. */
     after(ms: number, act: () => unknown) {
+      if (ended.aborted) return () => {}
       const timer = setTimeout(() => {
         timers.delete(timer)
         act()
@@ -59,14 +60,18 @@ export function createPage(life: Life) {
     },
     /** Runs every so many ms until the page closes or the function that it gives is called. */
     repeat(ms: number, act: () => unknown) {
+      if (ended.aborted) return () => {}
       const timer = setInterval(act, ms)
       timers.add(timer)
       return () => clearInterval(timer)
     },
-    /** A web socket that closes with the page. */
+    /** A web socket that closes with the page, which then hears nothing more of it. */
     socket(address: string) {
       const socket = phone.socket(address)
-      ended.addEventListener('abort', () => socket.close())
+      ended.addEventListener('abort', () => {
+        Object.assign(socket, { onOpen: undefined, onText: undefined, onClose: undefined })
+        socket.close()
+      })
       return socket
     },
   }

@@ -130,11 +130,11 @@ export function keypad<M extends keyof typeof members>(page: Page, member: M) {
     return reply?.ok ? code2(reply[challenge.field], digits) : undefined
   }
 
-  function settle({ then, callback }: Pad, reply: Reply) {
-    if (then === 'withdrawal') return settleWithdrawal(reply)
-    if (then !== 'again' || reply.ok) {
+  function settle({ onReply, callback }: Pad, reply: Reply) {
+    if (onReply === 'withdrawal') return settleWithdrawal(reply)
+    if (onReply !== 'again' || reply.ok) {
       callback?.(reply)
-      if (then !== 'stays') own.boxClose()
+      if (onReply !== 'stays') own.boxClose()
       return
     }
     page.toast(reply.msg)

@@ -23,7 +23,7 @@ export interface Pad {
    * `stays`: the caller decides. `closes`: the same, and the pad closes. `again`: a refusal is told in the pad, which is
    * emptied.
    */
-  then: 'withdrawal' | 'stays' | 'closes' | 'again'
+  onReply: 'withdrawal' | 'stays' | 'closes' | 'again'
 }
 
 const drawPay = () => `${settings.sappUrl3}/tavoapp/DrawPay`
@@ -37,7 +37,7 @@ const withdrawal = (money: string | number, controller: string, card: Fields): P
   challenge: { url: `${controller}/getCode`, field: 'code' },
   fill: (proof) => ({ ...proof, ...card, money }),
   url: `${controller}/draw`,
-  then: 'withdrawal',
+  onReply: 'withdrawal',
 })
 
 /** `type` says what the challenge is for. */
@@ -48,7 +48,7 @@ const redPacket = (num: string | number, num_bool: number, type: number, url: st
   fill: (proof) => ({ ...proof, ...fields }),
   url: settings.sappUrl + url,
   callback,
-  then: 'again',
+  onReply: 'again',
 })
 
 type Callback = (reply: Reply) => unknown
@@ -72,7 +72,7 @@ export const members = {
       fill: (password) => ({ ...opt, password }),
       url,
       callback,
-      then: 'stays',
+      onReply: 'stays',
     }),
   /** Enters the coin market and moves coins. An amount of -1 isn't shown; without an address the caller gets the fields. */
   mcb_keybord:
@@ -86,14 +86,14 @@ export const members = {
       fill: (proof) => ({ ...proof, ...opt }),
       url,
       callback,
-      then: 'closes',
+      onReply: 'closes',
     }),
   /** Coins in a chat. A main chat room gets the six digits and builds the proof itself. */
   redBag:
     () =>
     (num: Amount, callback: (given: Reply & string) => unknown, num_bool = 0, is_chat = false): Pad => {
       const pad = redPacket(num, num_bool, 2, '/tavoapp/NewMyFunds/verifyPassword', {}, callback)
-      return is_chat ? { ...pad, challenge: undefined, url: undefined, fill: (digits) => digits, then: 'closes' } : pad
+      return is_chat ? { ...pad, challenge: undefined, url: undefined, fill: (digits) => digits, onReply: 'closes' } : pad
     },
   /** Preferred stock for coins. */
   stock:
