@@ -77,11 +77,11 @@ export function pageDevice(life: Life, { toast }: Pick<Words, 'toast'>) {
           if (!path) return undefined
           const { readCodes } = await import('./codes')
           const [code] = await readCodes(await existing(path), types)
-          if (!code) throw new Error('无法识别')
+          if (!code) throw new Error('There is no code in it.')
           return { ...code, path }
         },
         (code) => code && successCB(code.type, code.text, code.path),
-        (error) => errorCB?.({ code: 8, message: textOf(error) }),
+        () => errorCB?.({ code: 8, message: '无法识别' }),
       ),
 
     /** Shrinks a picture into another file. A width is a share of the picture's own: "50%". */

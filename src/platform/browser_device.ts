@@ -5,7 +5,7 @@ import { showClosed } from './closed_screen'
 import { phone } from './current'
 import { type Device, type PhoneSettings, ServiceFailure } from './host'
 import { memoryDevice } from './memory'
-import { simulatedServices } from './simulated_services'
+import { noServices, simulatedServices } from './simulated_services'
 
 /** The device that a browser window plays. */
 export function browserDevice({ system = 'android', version = '1.0.0', network: type, services }: PhoneSettings): Device {
@@ -18,7 +18,7 @@ export function browserDevice({ system = 'android', version = '1.0.0', network: 
     version,
     vault,
     files,
-    ...simulatedServices(services, network.call),
+    ...(services ? simulatedServices(services, network.call) : noServices),
 
     async facts() {
       if (system === 'other') throw new ServiceFailure('浏览器没有设备标识')

@@ -10,8 +10,8 @@ const UNSUPPORTED = -5
 /** Parts of an order that a member knows. */
 const ORDER_PARTS: Record<string, string> = { amount: '金额', order_no: '单号' }
 
-/** `address` is where the services answer. Without one the phone has none. */
-export function simulatedServices(address: string | undefined, call: Device['call']): Services {
+/** `address` is where the services answer. */
+export function simulatedServices(address: string, call: Device['call']): Services {
   /** Fails unless the member agrees. */
   async function ask(title: string, lines: string[], yes: string, no: string) {
     const chosen = await phone.dialogs.sheet({ title: [title, '这是演示，不会连接微信', ...lines].join('\n'), entries: [yes, no] })
@@ -20,7 +20,6 @@ export function simulatedServices(address: string | undefined, call: Device['cal
   }
 
   async function post(action: string, body: string) {
-    if (!address) throw new ServiceFailure('您的手机暂不支持此服务', UNSUPPORTED)
     const url = `${new URL(address, document.baseURI).href.replace(/\/$/, '')}/${action}`
     try {
       const answer = await call({ url, method: 'POST', body, headers: { 'content-type': 'application/json' }, timeout: 20_000 })
@@ -31,13 +30,13 @@ export function simulatedServices(address: string | undefined, call: Device['cal
   }
 
   return {
-    paymentServices: async () => (address ? ['wxpay'] : []),
+    paymentServices: async () => ['wxpay'],
     async pay(_service, order) {
       await ask('模拟微信支付', orderLines(order), '支付', '支付失败')
       const reply = await post('pay', order)
       if (reply?.ok !== true) throw new ServiceFailure(reply?.msg || '支付失败')
     },
-    signInServices: async () => (address ? ['weixin'] : []),
+    signInServices: async () => ['weixin'],
     async authorize(_service, request) {
       await ask('模拟微信登录', [], '同意', '登录失败')
       const { appid, scope, state } = request
@@ -48,6 +47,11 @@ export function simulatedServices(address: string | undefined, call: Device['cal
     signOut: async () => {},
   }
 }
+
+const unsupported = () => Promise.reject(new ServiceFailure('您的手机暂不支持此服务', UNSUPPORTED))
+
+/** What a phone without such services answers. */
+export const noServices: Services = { paymentServices: async () => [], pay: unsupported, signInServices: async () => [], authorize: unsupported, signOut: unsupported }
 
 function orderLines(order: string) {
   try {
