@@ -57,6 +57,6 @@ const STYLE = `
   p { color: #4e5c6a }
   dl { display: grid; grid-template-columns: 1fr auto; gap: 10px }
   dt { color: #4e5c6a }
-  dd { font-variant-numeric: tabular-nums }
+  dd { text-align: end; font-variant-numeric: tabular-nums }
   main button { min-height: 44px; border-radius: 22px; background: #0f766e; color: #fff }
 `
