@@ -20,7 +20,7 @@ export const pages: PageTable = {
   'html/common/news/index': () => unbuilt('新闻资讯'),
   'html/common/news/detail': () => unbuilt('新闻详情'),
   'html/common/notice/list': () => import('./notices').then((all) => all.notices),
-  'html/common/notice/details': () => unbuilt('公告详情'),
+  'html/common/notice/details': () => import('./notice_details').then((all) => all.noticeDetails),
   'html/common/tavo_news/list': () => unbuilt('新闻'),
   'html/common/tavo_news/details': () => unbuilt('新闻详情'),
   'html/common/explain/index': () => unbuilt('资产说明'),
@@ -32,6 +32,6 @@ export const pages: PageTable = {
   'html/common/my_messages/sign_in/sign_list': () => unbuilt('奖励记录'),
   'html/common/my_messages/sign_in/index': () => unbuilt('每日签到'),
   'html/common/complaint/index': () => unbuilt('举报列表'),
-  'html/common/complaint/add': () => unbuilt('举报'),
+  'html/common/complaint/add': () => import('./complaints').then((all) => all.newComplaint),
   'html/common/complaint/details': () => unbuilt('举报详情'),
 }

@@ -5,7 +5,7 @@ import type { Tone } from './blocks/tone'
 export type Shown = string | number | { text: string | number; tone: Tone }
 
 /** Holds the place of what isn't there, so that a condition is `isPaid && line('支付时间', it.pay_time)`. */
-export type Maybe<T> = T | false | 0 | '' | null | undefined
+export type Maybe<T> = T | false | '' | null | undefined
 
 export interface Line {
   label: string
@@ -24,23 +24,27 @@ export interface Button {
 }
 
 export interface Row {
-  /** Address of a picture. An empty one stands for somebody without a picture: the first character of the title. */
+  /** Its address. */
   picture?: string
-  /** For people. */
+  /** For people: without a picture, the first character of the title stands there. */
   round?: boolean
+  /** Name of an outline icon, in place of a picture. Gold for money, blue for meetings and exams, grey for what is over. */
+  icon?: Shown
   title?: Shown
   /** Beside the title. */
   badge?: Maybe<Shown>
-  /** At the right: a sum, a state. */
-  side?: Maybe<Shown>
+  /** At the right: a sum, a state, a time; several stand one below the other. */
+  side?: Maybe<Shown> | Maybe<Shown>[]
   lines?: Maybe<Shown | Line>[]
   buttons?: Maybe<Button>[]
 }
 
 export const line = (label: string, value: Shown | null | undefined, more: Pick<Line, 'tap' | 'hint'> = {}): Line => ({ label, value: value ?? '', ...more })
 
-/** Leaves out what isn't there. */
-export const present = <T>(entries: readonly Maybe<T>[] = []) => entries.filter(Boolean) as T[]
+const isThere = (entry: unknown) => entry !== false && entry !== '' && entry != null
 
-export const textOf = (shown: Maybe<Shown>) => `${(typeof shown === 'object' ? shown?.text : shown || '') ?? ''}`
+/** Leaves out what isn't there. */
+export const present = <T>(entries: readonly Maybe<T>[] = []) => entries.filter((entry) => isThere(entry)) as T[]
+
+export const textOf = (shown: Maybe<Shown>) => `${(typeof shown === 'object' ? shown?.text : shown || (shown === 0 ? 0 : '')) ?? ''}`
 export const toneOf = (shown: Maybe<Shown>) => (typeof shown === 'object' ? shown?.tone : undefined)
