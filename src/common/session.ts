@@ -33,6 +33,9 @@ const SESSION_KEYS = ['my_data', 'is_login', 'client_id', 'public_tk', 'first_ne
 
 export const SIGN_IN = { path: 'html/common/login/login_fic', id: 'html-common-login-login_fic' }
 
+/** The session's token, or false when nobody is signed in. */
+export const isLogin = () => (getStorage('is_login') ? getStorage('public_tk') : false)
+
 export const member = () => getRecord<Member>('my_data')
 
 /** Signed out, as far as this phone goes. */
