@@ -94,6 +94,8 @@ export function testPhone({ store = {}, replies = {}, network = 'wifi', system =
 
   /** Lets time pass, and everything happen that is due, until the pages that it opened have drawn. */
   async function pass(ms = 0) {
+    // What is only loaded with its first use is there at once.
+    await vi.dynamicImportSettled()
     await vi.advanceTimersByTimeAsync(ms)
     while (drawing.size) {
       await Promise.allSettled(drawing)

@@ -70,12 +70,12 @@ test('a text field loses the focus, so that the keyboard hides', async () => {
 })
 
 test('a box with formatted text answers with the place of the tapped button', async () => {
-  const { screen, createMask } = await open()
+  const { phone, screen, createMask } = await open()
   const tapped: number[] = []
   const show = (buttons: string[]) => createMask('介绍', '<p>服务<img src="x" onerror="steal()"></p>', buttons, (index) => tapped.push(index))
   show(['确定', '取消'])
   expect(show(['确定'])).toBe(false)
-  await vi.dynamicImportSettled()
+  await phone.pass()
   expect(screen.element.querySelector('[role=dialog] p')?.outerHTML).toBe('<p>服务<img></p>')
   await screen.tap('取消')
   show(['确定'])

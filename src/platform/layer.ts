@@ -54,7 +54,7 @@ export function layOver({ view, ended }: Life, layer: HTMLElement): () => void {
     const hadFocus = layer.contains(document.activeElement)
     layer.remove()
     arrange(page)
-    if (hadFocus) focused?.focus({ preventScroll: true })
+    if (hadFocus) (focused ?? page.querySelector<HTMLElement>(':scope > [tabindex]'))?.focus({ preventScroll: true })
   }
   ended.addEventListener('abort', leave)
   return leave
