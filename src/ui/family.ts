@@ -12,7 +12,8 @@ export function family<P extends object>(component: abstract new (...args: any) 
   return (options: P | ((page: Page) => P)): Component => ({
     setup() {
       const props = typeof options === 'function' ? options(usePage()) : options
-      return () => h(component as unknown as Component, props)
+      // Copied at every drawing, so that getters among them are read anew.
+      return () => h(component as unknown as Component, { ...props })
     },
   })
 }
