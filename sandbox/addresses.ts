@@ -11,7 +11,8 @@ export function nameOf({ pathname, searchParams }: URL, settings: Record<string,
   const baseOf = (key: string) => new URL(settings[key], 'http://sandbox/').pathname.replace(/\/$/, '')
   if (pathname === baseOf('website_url')) return `website_url/${action(searchParams)}`
   const key = BASES.find((key) => `${pathname}/`.startsWith(`${baseOf(key)}/`))
-  return key && key + decodeURIComponent(pathname.slice(baseOf(key).length))
+  // Some pictures are asked for with one slash too many.
+  return key && key + decodeURIComponent(pathname.slice(baseOf(key).length)).replace(/^\/+/, '/')
 }
 
 /** The website takes its calls as "?m=home&c=Controller&a=action" or "?m=home/Controller/action". */
