@@ -15,7 +15,7 @@ export const pages: PageTable = {
   'html/common/chat/invitation_group': () => unbuilt('添加群聊'),
   'html/common/chat/chat_notice/index': () => unbuilt('服务通知'),
   'html/common/chat/chat_notice/chat_notice_img': () => unbuilt('服务通知'),
-  'html/common/chat/chat_notice/iframe': () => unbuilt('服务通知'),
+  'html/common/chat/chat_notice/iframe': () => import('./service_notices').then((all) => all.webNotice),
   'html/common/chat/chat_notice/chat_notice_noimg': () => unbuilt('服务通知'),
   'html/common/chat/new_chat': () => unbuilt('聊天'),
   'html/common/new_msg': () => unbuilt('汇谈'),

@@ -1,9 +1,8 @@
 import type { PageTable } from '../common/screen'
-import { unbuilt } from '../ui/unbuilt'
 
 export const pages: PageTable = {
   index: () => import('./AppShell.vue'),
   guide: () => import('./FirstRunGuide.vue'),
-  'html/common/login/risk_warning': () => unbuilt('用户协议'),
-  'html/common/login/risk_warning2': () => unbuilt('隐私政策'),
+  'html/common/login/risk_warning': () => import('./agreement').then((all) => all.agreement),
+  'html/common/login/risk_warning2': () => import('./privacy').then((all) => all.privacy),
 }

@@ -13,7 +13,7 @@ type Picked = { selectedOptions: ({ text?: string | number; value?: string | num
 /** The chosen region, or undefined. It stands over the page until then. `start` is the code of a district. */
 export const pickRegion = ({ layOver, onBack }: Page, title: string, start?: string) =>
   new Promise<Region | undefined>((done) => {
-    const sheet = make('section')
+    const sheet = make('section', { style: 'overflow: clip' })
     const answer = (region?: Region) => {
       takeAway()
       stopBack()
