@@ -4,6 +4,7 @@ import { pages } from './pages'
 import { bindBackKey } from './platform/back_key'
 import { browserDevice } from './platform/browser_device'
 import { usePhone } from './platform/current'
+import { bindKeyTaps } from './platform/key_taps'
 import { drawFrame } from './platform/outside'
 import { offerToOutside } from './platform/page_host'
 import { createPhone } from './platform/phone'
@@ -30,6 +31,7 @@ async function start() {
   })
   usePhone(phone)
   bindBackKey(phone)
+  bindKeyTaps()
   offerToOutside(phone)
   await phone.pages.open({ address: 'index', id: 'index' })
 }
