@@ -14,7 +14,7 @@ const today = () => {
 
 /** Wheels for year, month and day. Answers with the chosen date as text. */
 export const dateWheels =
-  ({ title = '', kind = 'day', start, min = '1900-01-01', max = '2100-12-31', yes = '确认', no = '取消' }: DatePicker): Draw<string> =>
+  ({ title = '', kind = 'day', start, min = '1900-01-01', max = '2100-12-31', yes = '确认', no = '取消', resets }: DatePicker): Draw<string> =>
   (answer) => {
     const low = numbers(min)
     const high = numbers(max)
@@ -69,7 +69,13 @@ export const dateWheels =
     queueMicrotask(() => fill(0))
 
     const result = () => wheels.map((_, place) => `${chosen[place]}`.padStart(2, '0')).join('-')
-    const head = make('header', {}, make('button', { click: () => answer() }, no), make('h2', {}, title), make('button', { class: 'main', click: () => answer(result()) }, yes))
+    const head = make(
+      'header',
+      {},
+      make('button', { click: () => answer(resets ? '' : undefined) }, no),
+      make('h2', {}, title),
+      make('button', { class: 'main', click: () => answer(result()) }, yes),
+    )
     const sheet = make('section', { class: 'phone-dates' }, head, make('div', { class: 'wheels' }, ...wheels))
     return closeBeside(makeLayer({ name: title || '选择日期', place: 'bottom' }, sheet), answer)
   }

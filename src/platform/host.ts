@@ -113,6 +113,8 @@ export interface DatePicker {
   /** Default "确认" and "取消". */
   yes?: string
   no?: string
+  /** The second button takes a choice back: it gives ''. */
+  resets?: boolean
 }
 
 // ---------------------------------------------------------------- what is kept
