@@ -48,3 +48,6 @@ export const present = <T>(entries: readonly Maybe<T>[] = []) => entries.filter(
 
 export const textOf = (shown: Maybe<Shown>) => `${(typeof shown === 'object' ? shown?.text : shown || (shown === 0 ? 0 : '')) ?? ''}`
 export const toneOf = (shown: Maybe<Shown>) => (typeof shown === 'object' ? shown?.tone : undefined)
+
+/** "+1,280.00", "¥12": a figure, which stands out. */
+export const isSum = (shown: Maybe<Shown>) => /^[+-]?[¥￥]? ?[+-]?[\d,]+(\.\d+)?$/.test(textOf(shown))

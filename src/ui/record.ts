@@ -1,0 +1,29 @@
+import { type Ref, ref, shallowRef } from 'vue'
+import type { RecordPage } from './record_page'
+
+/** Loads one record. What is shown stays until a new one has come. */
+export function useRecord<R>({ load, record: read = (reply) => reply.data, refused, blank }: RecordPage<R>, toast: (msg: string) => unknown) {
+  const record = shallowRef(blank) as Ref<R | undefined>
+  const isLoading = ref(false)
+  /** The connection failed, so that the page has nothing to show. */
+  const isMissed = ref(false)
+
+  async function reload() {
+    const loaded = load()
+    if (!(loaded instanceof Promise)) {
+      record.value = loaded
+      return
+    }
+    isLoading.value = true
+    isMissed.value = false
+    const reply = await loaded.finally(() => {
+      isLoading.value = false
+    })
+    isMissed.value = !reply && record.value === blank
+    if (reply?.ok) record.value = read(reply)
+    else if (reply) (refused ?? toast)(reply.msg)
+  }
+
+  void reload()
+  return { record, isLoading, isMissed, reload }
+}

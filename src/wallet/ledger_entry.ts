@@ -1,0 +1,100 @@
+import { maskCard } from '../common/masks'
+
+import { settings } from '../common/settings'
+import { recordPage } from '../ui/record_page'
+import { line } from '../ui/rows'
+
+/** What moved the balance of a cash account. Amounts are texts in yuan. */
+export interface LedgerEntry {
+  id: number | string
+  type_id: number | string
+  type_name: string
+  /** 0 expense, 1 income. */
+  inout_type: number | string
+  inout_money: string
+  /** The parts of an income that can be used, and that are still frozen. */
+  available_overage: string
+  unavailable_overage: string
+  create_time: string
+  update_time: string
+  remark: string
+  b_bank_name?: string
+  card_no?: string
+  pay_sn?: string
+}
+
+const CARD_CHECK = 5
+const TRANSFER = 8
+const WITHDRAWAL = 10
+/** Fixed by the bank. */
+const FEE = '2.00'
+
+/** An entry with all its fields, fetched for the row of a ledger. */
+export const fetchedEntry = recordPage<Partial<LedgerEntry>>(({ ask, extras }) => {
+  const { datas: row } = extras<{ datas: LedgerEntry }>()
+
+  /** The row tells which part of an income is shown, the fetched entry how much it is. */
+  function income(it: Partial<LedgerEntry>) {
+    if (+row.available_overage > 0) return { text: it.available_overage ?? '', tone: 'green' } as const
+    if (+row.unavailable_overage > 0) return { text: it.unavailable_overage ?? '', tone: 'blue' } as const
+    if (+row.inout_money > 0) return { text: it.inout_money ?? '', tone: 'green' } as const
+  }
+
+  return {
+    title: '账单详情',
+    load: () => ask(`${settings.sappUrl}/tavoapp/MyFunds/details`, { id: row.id, inout_type: row.inout_type, type_id: row.type_id }),
+    blank: {},
+    head(it) {
+      if (Number(it.type_id) === CARD_CHECK || it.inout_type === undefined) return
+      if (+it.inout_type === 0) return { caption: '支出资金（元）', value: { text: it.inout_money ?? '', tone: 'red' } }
+      return { caption: '获得收入（元）', value: income(it) }
+    },
+    blocks(it) {
+      const expense = Number(it.inout_type) === 0 && Number(it.type_id)
+      const toBank = expense === WITHDRAWAL || expense === TRANSFER
+      return [
+        {
+          lines: [
+            line('交易类型', it.type_name && `【${it.type_name}】`),
+            (expense === WITHDRAWAL || expense === CARD_CHECK) && line('手续费', FEE),
+            toBank && line('银行', it.b_bank_name),
+            toBank && !!it.card_no && line('到账账号', maskCard(it.card_no)),
+            line('说明', it.remark),
+            line('操作时间', it.create_time),
+            line('成功时间', it.create_time),
+            !!it.pay_sn && line('流水账号', it.pay_sn),
+          ],
+        },
+      ]
+    },
+  }
+})
+
+/** An entry as the row of its ledger has it. */
+export const handedEntry = recordPage<LedgerEntry>(({ extras }) => ({
+  title: '账单详情',
+  load: () => extras<{ datas: LedgerEntry }>().datas,
+  head(it) {
+    if (Number(it.type_id) === CARD_CHECK) return
+    if (it.inout_money.startsWith('-')) return { caption: '支出资金（元）', value: { text: it.inout_money, tone: 'red' } }
+    return { caption: '获得收入（元）', value: { text: `+${it.inout_money}`, tone: 'green' } }
+  },
+  blocks(it) {
+    const type = Number(it.type_id)
+    const toBank = type === WITHDRAWAL || type === TRANSFER
+    return [
+      {
+        lines: [
+          line('交易类型', it.type_name),
+          (type === WITHDRAWAL || type === CARD_CHECK) && line('手续费', FEE),
+          toBank && line('银行', it.b_bank_name),
+          toBank && !!it.card_no && line('到账账号', maskCard(it.card_no)),
+          line('说明', it.remark),
+          line('操作时间', it.update_time),
+          line('成功时间', it.update_time),
+          !!it.pay_sn && line('流水账号', it.pay_sn),
+        ],
+      },
+    ]
+  },
+}))
