@@ -4,7 +4,7 @@ import type { NetworkType, Phone } from './host'
 export function offerToOutside(phone: Phone) {
   const { pages, store } = phone
   const pageHost = {
-    open: (address: string, id: string, extras: object = {}, opener = 'index') => pages.open({ address, id, extras, opener: pages.find(opener) }),
+    open: (address: string, id: string, extras: object = {}, opener = 'index') => pages.open({ address, id, extras, opener: pages.find(opener) ?? pages.all()[0] }),
     fire: (id: string, event: string, payload?: unknown) => pages.fire(pages.find(id), event, payload),
     close: (id: string) => {
       const view = pages.find(id)

@@ -183,6 +183,8 @@ export function createPages(phone: Surroundings): PageStack {
     const entry = entryOf(view)
     if (!entry) return
     const picture = stillOf(entry.element)
+    // The shell's tabs are part of it: it opens them anew.
+    for (const tab of entries.filter(({ tab, opener }) => tab && opener === entry)) close(tab)
     entry.run.end.abort()
     entry.element.replaceChildren(...picture)
     entry.run = startRun(entry)

@@ -38,6 +38,15 @@ test('a tap on a tab shows its page and hides the one before', async () => {
   expect(shown(phone)).toEqual(['index', 'html-common-my'])
 })
 
+test('a shell that starts over brings its tabs anew', async () => {
+  const phone = testPhone({ store: { guide1: 'true' } })
+  const shell = await start(phone)
+  await shell.tap('我的')
+  await shell.fire('guide')
+  expect(phone.open).toEqual(tabs.map(({ id }) => id))
+  expect(shown(phone)).toEqual(['index', 'html-common-experience'])
+})
+
 test('the marks show what is unread, the app icon the sum', async () => {
   const phone = testPhone({ store: { guide1: 'true' } })
   const shell = await start(phone)
