@@ -1,5 +1,4 @@
 import type { PageTable } from '../common/screen'
-import { unbuilt } from '../ui/unbuilt'
 
 export const pages: PageTable = {
   'html/common/money/draw_money': () => import('./withdrawals').then((all) => all.toBankCard),

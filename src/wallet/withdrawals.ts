@@ -25,6 +25,8 @@ interface SettlementCard {
   card_id: string
 }
 
+const pictureOf = ({ logo }: { logo: string }) => logo && `${settings.img_url}/${logo}`
+
 /** The member's bank cards. Both pages write the bank's name out of another field. */
 async function toBankCards({ ask, closePage, showAlert }: Page, name: 'b_bank_name' | 'bank_name'): Promise<Withdrawal | undefined> {
   const reply = await ask(`${settings.sappUrl}/tavoapp/MyFunds/cashWithdrawal`)
@@ -33,7 +35,7 @@ async function toBankCards({ ask, closePage, showAlert }: Page, name: 'b_bank_na
     await showAlert(reply.msg)
     return void closePage()
   }
-  const cards = reply.data.map((card: BankCard) => ({ ...card, name: `${card[name]}(${card.card_mowei})` }))
+  const cards = reply.data.map((card: BankCard) => ({ id: card.id, name: `${card[name]}(${card.card_mowei})`, logo: pictureOf(card) }))
   return { cards, balance: `${reply.usable_assets}` }
 }
 
@@ -46,7 +48,7 @@ async function toSettlementCards({ ask, closePage, showAlert }: Page): Promise<W
     await showAlert(reply.msg)
     return void closePage()
   }
-  const cards = reply.data.map((card: SettlementCard) => ({ ...card, name: `${card.bank_name}(${card.card_id.slice(-4)})` }))
+  const cards = reply.data.map((card: SettlementCard) => ({ id: card.id, name: `${card.bank_name}(${card.card_id.slice(-4)})`, logo: pictureOf(card) }))
   return { cards, balance: `${assets?.adapay_assets.usable_assets ?? ''}` }
 }
 

@@ -1,0 +1,17 @@
+import { accepted } from '../common/flow'
+import type { Fields } from '../common/form_body'
+import type { Page } from '../common/page'
+import type { Reply } from '../common/reply'
+
+/** The call may have arrived, so nobody may say that it failed. */
+const UNKNOWN = '网络中断，结果未知。请先核对余额和记录，不要重复提交'
+
+/**
+ * Sends what moves money, and tells what the server says. Gives the reply if it said yes. After a lost reply nobody knows
+ * what became of the money: `recheck` asks for the balance or the list again.
+ */
+export async function settle({ ask, notice }: Page, url: string, fields: Fields, recheck: () => unknown, { wait = true } = {}): Promise<Reply | undefined> {
+  const reply = await ask(url, fields, { wait, lost: UNKNOWN })
+  if (reply === undefined) recheck()
+  return accepted(Promise.resolve(reply), notice)
+}
