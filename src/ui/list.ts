@@ -58,6 +58,15 @@ export interface List<R> {
 
 export const useList = <R>(source: ListSource<R>) => createList(source, usePage().toast)
 
+/** The only list of a page: asks for page 1 at once, and anew after page events. */
+export function useOpenedList<R>(source: ListSource<R> & { reloadsOn?: string[] }) {
+  const list = useList(source)
+  const { on } = usePage()
+  for (const event of source.reloadsOn ?? []) on(event, () => list.refresh())
+  void list.more()
+  return list
+}
+
 export function createList<R>(source: ListSource<R>, say: Say): List<R> {
   const { size = 10, rows: read = (reply) => (reply.ok ? (reply.data ?? []) : undefined) } = source
   const { ends = ({ refused, rows }) => refused || rows.length < size } = source
