@@ -1,5 +1,4 @@
 import { maskCard } from '../common/masks'
-
 import { settings } from '../common/settings'
 import { recordPage } from '../ui/record_page'
 import { line } from '../ui/rows'
@@ -29,6 +28,21 @@ const WITHDRAWAL = 10
 /** Fixed by the bank. */
 const FEE = '2.00'
 
+/** The lines under the amount. `kind` says which of them there are, by the numbers of the entry types. */
+function facts(it: Partial<LedgerEntry>, { kind, type, time }: { kind?: number | string; type?: string; time?: string }) {
+  const is = (...kinds: number[]) => kinds.includes(Number(kind))
+  return [
+    line('交易类型', type),
+    is(WITHDRAWAL, CARD_CHECK) && line('手续费', FEE),
+    is(WITHDRAWAL, TRANSFER) && line('银行', it.b_bank_name),
+    is(WITHDRAWAL, TRANSFER) && !!it.card_no && line('到账账号', maskCard(it.card_no)),
+    line('说明', it.remark),
+    line('操作时间', time),
+    line('成功时间', time),
+    !!it.pay_sn && line('流水账号', it.pay_sn),
+  ]
+}
+
 /** An entry with all its fields, fetched for the row of a ledger. */
 export const fetchedEntry = recordPage<Partial<LedgerEntry>>(({ ask, extras }) => {
   const { datas: row } = extras<{ datas: LedgerEntry }>()
@@ -49,24 +63,8 @@ export const fetchedEntry = recordPage<Partial<LedgerEntry>>(({ ask, extras }) =
       if (+it.inout_type === 0) return { caption: '支出资金（元）', value: { text: it.inout_money ?? '', tone: 'red' } }
       return { caption: '获得收入（元）', value: income(it) }
     },
-    blocks(it) {
-      const expense = Number(it.inout_type) === 0 && Number(it.type_id)
-      const toBank = expense === WITHDRAWAL || expense === TRANSFER
-      return [
-        {
-          lines: [
-            line('交易类型', it.type_name && `【${it.type_name}】`),
-            (expense === WITHDRAWAL || expense === CARD_CHECK) && line('手续费', FEE),
-            toBank && line('银行', it.b_bank_name),
-            toBank && !!it.card_no && line('到账账号', maskCard(it.card_no)),
-            line('说明', it.remark),
-            line('操作时间', it.create_time),
-            line('成功时间', it.create_time),
-            !!it.pay_sn && line('流水账号', it.pay_sn),
-          ],
-        },
-      ]
-    },
+    /** Only an expense costs a fee and goes to a bank. */
+    blocks: (it) => [{ lines: facts(it, { kind: Number(it.inout_type) === 0 ? it.type_id : 0, type: it.type_name && `【${it.type_name}】`, time: it.create_time }) }],
   }
 })
 
@@ -79,22 +77,5 @@ export const handedEntry = recordPage<LedgerEntry>(({ extras }) => ({
     if (it.inout_money.startsWith('-')) return { caption: '支出资金（元）', value: { text: it.inout_money, tone: 'red' } }
     return { caption: '获得收入（元）', value: { text: `+${it.inout_money}`, tone: 'green' } }
   },
-  blocks(it) {
-    const type = Number(it.type_id)
-    const toBank = type === WITHDRAWAL || type === TRANSFER
-    return [
-      {
-        lines: [
-          line('交易类型', it.type_name),
-          (type === WITHDRAWAL || type === CARD_CHECK) && line('手续费', FEE),
-          toBank && line('银行', it.b_bank_name),
-          toBank && !!it.card_no && line('到账账号', maskCard(it.card_no)),
-          line('说明', it.remark),
-          line('操作时间', it.update_time),
-          line('成功时间', it.update_time),
-          !!it.pay_sn && line('流水账号', it.pay_sn),
-        ],
-      },
-    ]
-  },
+  blocks: (it) => [{ lines: facts(it, { kind: it.type_id, type: it.type_name, time: it.update_time }) }],
 }))
