@@ -134,7 +134,8 @@ export function pageDevice(life: Life, { toast }: Pick<Words, 'toast'>) {
       run(
         async () => {
           const folder = source.replace(/\/?$/, '/')
-          const paths = (await phone.files.read(source)) ? [source] : await phone.files.list(folder)
+          const isFile = source !== folder && (await phone.files.read(source))
+          const paths = isFile ? [source] : await phone.files.list(folder)
           if (!paths.length) throw new Error('There is nothing to pack.')
           const { zip } = await import('./zip')
           const files = await Promise.all(paths.map(async (path) => ({ name: path === source ? fileInfo(path).file : path.slice(folder.length), content: await existing(path) })))
