@@ -1,7 +1,7 @@
 /** The members' cash: balances, cards and ledgers in memory. Amounts are whole cents. */
 import { inYuan, toCents } from '../src/common/amounts'
 import { each, refuse } from './calls'
-import { logo } from './drawings'
+import { cardGround, logo } from './drawings'
 import { daysAgo } from './times'
 
 export const BANKS = ['中国工商银行', '中国建设银行', '中国农业银行', '招商银行', '中国光大银行', '中信银行', '中国邮政储蓄银行'].map((bank_name, i) => ({ id: 11 + i, bank_name }))
@@ -119,7 +119,7 @@ export const bankCard = (
   bank_name: card.b_bank_name,
   b_logo: logo(card.b_bank_name),
   logo: logo(card.b_bank_name),
-  b_background_logo: '',
+  b_background_logo: cardGround(card.b_bank_name),
   cardtype: '储蓄卡',
   card_mowei: card.card_no.slice(-4),
   is_mobile: 0,

@@ -9,6 +9,8 @@ const path = (kind: string) => (text: string) => `upload/${kind}/${text}.svg`
 export const avatar = path('avatar')
 /** The sign of a bank, a company or a mall. */
 export const logo = path('logo')
+/** What a bank prints on its cards. */
+export const cardGround = path('card')
 /** A landscape with a caption, for news, goods and videos. */
 export const photo = path('photo')
 
@@ -34,6 +36,12 @@ const KINDS: Record<string, (text: string) => string> = {
       120,
       120,
       `<circle cx="60" cy="60" r="58" fill="${colour(text)}"/><circle cx="60" cy="60" r="46" fill="none" stroke="#fff" stroke-width="4"/>${words(text.slice(0, 1), 60, 63, 48)}`,
+    ),
+  card: (text) =>
+    svg(
+      680,
+      280,
+      `<rect width="680" height="280" fill="${colour(text, 32)}"/><circle cx="600" cy="40" r="190" fill="${colour(text, 38)}"/><circle cx="660" cy="250" r="130" fill="${colour(text, 28)}"/>`,
     ),
   photo: (text) =>
     svg(

@@ -145,8 +145,9 @@ export const wallet: Calls = {
     cards.push(bankCard({ b_bank_name: bank.bank_name, card_no: fields.card_no, ...branchOf(fields) }))
   },
   'sappUrl2/tavoapp/BankManage/edit_card': ({ fields, member }) => {
-    const settlement = cashOf(member).settlementCards.find((card) => card.id === Number(fields.card_id))
-    if (!settlement) Object.assign(findCard(member, fields.card_id), branchOf(fields))
+    const { cards, settlementCards } = cashOf(member)
+    const card = [...cards, ...settlementCards].find(({ id }) => id === Number(fields.card_id)) ?? refuse('请选择银行卡')
+    Object.assign(card, branchOf(fields))
     return { msg: '保存成功' }
   },
   'sappUrl/tavoapp/MyFunds/relieveBankCard': ({ fields, member }) => {

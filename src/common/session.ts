@@ -6,7 +6,7 @@ import { random } from './random'
 import { hasCode, type Reply } from './reply'
 import { FAILURE_TEXTS, isFailure, post, withSession } from './server'
 import { settings } from './settings'
-import { delStorage, getRecord, getStorage, setStorage } from './storage'
+import { delMczjStorage, delStorage, delVbqwStorage, getRecord, getStorage, setStorage } from './storage'
 
 /** The signed-in member, as the server sends it; stored as `my_data`. */
 export interface Member {
@@ -42,6 +42,18 @@ export const member = () => getRecord<Member>('my_data')
 export function clearSession() {
   for (const key of SESSION_KEYS) delStorage(key)
   void phone.vault.delete(CREDENTIAL)
+}
+
+/** The member leaves: the chosen companies are forgotten too, and the pages that show who is signed in hear of it. */
+export function signOut() {
+  clearSession()
+  delVbqwStorage('tk')
+  delMczjStorage('tk')
+  const fire = (id: string, event: string) => phone.pages.fire(phone.pages.find(id), event)
+  fire('html-common-my', 'reload')
+  fire('html-common-service', 'exit')
+  fire('html-common-new_msg', 'reload')
+  fire('html-common-lingguo', 'reload')
 }
 
 /** Keeps the session that a sign-in brought. Without a password it can't be renewed later. */
