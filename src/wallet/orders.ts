@@ -1,11 +1,10 @@
 /** Orders through WeChat: money into the recharge account, and out of it. */
 import { accepted, once } from '../common/flow'
-import type { Page } from '../common/page'
 import { settings } from '../common/settings'
 import { family } from '../ui/family'
-import { listPage } from '../ui/list_page'
-import { line, type Row, type Shown } from '../ui/rows'
+import { line, type Shown } from '../ui/rows'
 import OrderForm from './OrderForm.vue'
+import OrderList from './OrderList.vue'
 import { settle } from './settle'
 
 export const orderCall = (action: string) => `${settings.new_lanqi}pay/Index/${action}`
@@ -51,88 +50,65 @@ export const withdrawal = orderForm(({ ask, notice, openPage, toast }) => ({
   },
 }))
 
-interface Order {
-  id: number
-  amount: string
-  created: string
-  /** Only what has been paid says when and through what. */
-  paid?: { label: string; at: string; through?: string }
-  state?: Shown
-}
-
-/** A list of orders, newest first. `word` tells what they do with the money. */
-const orderList = <R>(word: string, action: string, read: (order: R) => Order, buttons: (page: Page) => (order: Order, sent: R) => Row['buttons']) =>
-  listPage<R>((page) => {
-    page.on('pay_suc', page.reload)
-    const buttonsOf = buttons(page)
-    return {
-      title: `${word}记录`,
-      ask: (p) => page.ask(orderCall(action), { p }, { wait: true }),
-      endsWhenLost: true,
-      row(sent) {
-        const order = read(sent)
-        const { amount, created, paid, state } = order
-        return {
-          title: `${word}金额`,
-          side: `${amount}元`,
-          lines: [line('下单时间', created), paid && line(paid.label, paid.at), paid && line(`${word}渠道`, paid.through), line(`${word}状态`, state)],
-          buttons: buttonsOf(order, sent),
-        }
-      },
-    }
-  })
+const orderList = family(OrderList)
 
 interface Recharge {
   id: number
   /** 1: can be refunded once it is paid. */
-  type_id: number
+  type_id: number | string
   pay_amount: string
   create_time: string
   pay_time: string
-  pay_status: number
+  pay_status: number | string
   pay_type: number
 }
 
-const UNPAID = 0
-const PAID = 1
 const RECHARGE_STATES: Record<number, Shown> = {
-  [UNPAID]: { text: '未支付', tone: 'gold' },
-  [PAID]: { text: '已支付', tone: 'green' },
+  0: { text: '未支付', tone: 'gold' },
+  1: { text: '已支付', tone: 'green' },
   2: { text: '退款中', tone: 'gold' },
   3: '退款成功',
   4: { text: '退款失败', tone: 'red' },
   11: '已取消',
 }
 
-export const recharges = orderList<Recharge>(
-  '充值',
-  'order_lst',
-  (it) => ({
-    id: it.id,
-    amount: it.pay_amount,
-    created: it.create_time,
-    paid: +it.pay_status === PAID ? { label: '支付时间', at: it.pay_time, through: ['线下支付', '微信支付', '支付宝支付'][it.pay_type] } : undefined,
-    state: RECHARGE_STATES[it.pay_status],
-  }),
-  (page) => {
-    const [send] = once(async (action: string, { id }: Order, question?: string) => {
-      if (question && !(await page.showConfirm(question, { title: '提示', yes: '确认' }))) return
-      if (await settle(page, orderCall(action), { r_id: id }, page.reload)) page.reload()
-    })
-    return (order, { pay_status, type_id }) => [
-      +pay_status === UNPAID && { text: '撤销订单', tone: 'grey', tap: () => send('cancel_order', order) },
-      +pay_status === UNPAID && { text: '去支付', tap: () => page.openPage(payment.to, { pay_num: order.amount, r_id: order.id }, payment) },
-      +pay_status === PAID && +type_id === 1 && { text: '退款', tone: 'grey', tap: () => send('refund_order', order, '申请退款会产生5%的手续费，且不可退还，请谨慎操作') },
-    ]
-  },
-)
+export const recharges = orderList((page) => {
+  const { openPage, reload, showConfirm } = page
+  const [change] = once(async (action: string, r_id: number, question?: string) => {
+    if (question && !(await showConfirm(question, { title: '提示', yes: '确认' }))) return
+    if (await settle(page, orderCall(action), { r_id }, reload)) reload()
+  })
+  return {
+    title: '充值记录',
+    caption: '充值金额',
+    url: orderCall('order_lst'),
+    read({ id, type_id, pay_amount, create_time, pay_time, pay_status, pay_type }: Recharge) {
+      const isOpen = +pay_status === 0
+      const isPaid = +pay_status === 1
+      return {
+        amount: pay_amount,
+        lines: [
+          line('下单时间', create_time),
+          isPaid && line('支付时间', pay_time),
+          isPaid && line('充值渠道', ['线下支付', '微信支付', '支付宝支付'][pay_type]),
+          line('充值状态', RECHARGE_STATES[+pay_status]),
+        ],
+        buttons: [
+          isOpen && { text: '撤销订单', tone: 'grey', tap: () => change('cancel_order', id) },
+          isOpen && { text: '去支付', tap: () => openPage(payment.to, { pay_num: pay_amount, r_id: id }, payment) },
+          isPaid && +type_id === 1 && { text: '退款', tone: 'grey', tap: () => change('refund_order', id, '申请退款会产生5%的手续费，且不可退还，请谨慎操作') },
+        ],
+      }
+    },
+  }
+})
 
 interface Withdrawal {
   id: number
   draw_amount: string
   create_time: string
   draw_time: string
-  draw_status: number
+  draw_status: number | string
   draw_type: number
 }
 
@@ -142,17 +118,21 @@ const WITHDRAWAL_STATES: Shown[] = [
   { text: '提现失败', tone: 'red' },
 ]
 
-export const withdrawals = orderList<Withdrawal>(
-  '提现',
-  'draw_order_lst',
-  (it) => ({
-    id: it.id,
-    amount: it.draw_amount,
-    created: it.create_time,
-    paid: +it.draw_status === 1 ? { label: '提现时间', at: it.draw_time, through: ['线下', '微信', '支付宝'][it.draw_type] } : undefined,
-    state: WITHDRAWAL_STATES[it.draw_status],
-  }),
-  ({ openPage }) =>
-    ({ id, amount }, { draw_status }) =>
-      +draw_status === 0 ? [{ text: '去提现', tap: () => openPage(payout.to, { pay_num: amount, r_id: id }, payout) }] : [],
-)
+export const withdrawals = orderList(({ openPage }) => ({
+  title: '提现记录',
+  caption: '提现金额',
+  url: orderCall('draw_order_lst'),
+  read({ id, draw_amount, create_time, draw_time, draw_status, draw_type }: Withdrawal) {
+    const isDone = +draw_status === 1
+    return {
+      amount: draw_amount,
+      lines: [
+        line('下单时间', create_time),
+        isDone && line('提现时间', draw_time),
+        isDone && line('提现渠道', ['线下', '微信', '支付宝'][draw_type]),
+        line('提现状态', WITHDRAWAL_STATES[+draw_status]),
+      ],
+      buttons: [+draw_status === 0 && { text: '去提现', tap: () => openPage(payout.to, { pay_num: draw_amount, r_id: id }, payout) }],
+    }
+  },
+}))
