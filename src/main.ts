@@ -4,7 +4,9 @@ import { pages } from './pages'
 import { bindBackKey } from './platform/back_key'
 import { browserDevice } from './platform/browser_device'
 import { usePhone } from './platform/current'
+import { noDisk, openDisk } from './platform/disk'
 import { bindKeyTaps } from './platform/key_taps'
+import { haveThePhone } from './platform/one_window'
 import { drawFrame } from './platform/outside'
 import { offerToOutside } from './platform/page_host'
 import { createPhone } from './platform/phone'
@@ -14,14 +16,19 @@ import './ui/theme.css'
 const element = (id: string) => document.getElementById(id) as HTMLElement
 
 async function start() {
-  const raw = await fetch('./settings.json', { cache: 'no-store' }).then((answer) => answer.json())
-  fillSettings(raw, document.baseURI)
+  // The tables of the first pages come while the settings do.
+  void import('./shell/pages')
+  void import('./tabs/pages')
+  const reading = fetch('./settings.json', { cache: 'no-store' }).then((answer) => answer.json())
+  await haveThePhone(async () => phone.store.saved())
+  const disk = await openDisk().catch(() => noDisk)
+  fillSettings(await reading, document.baseURI)
 
   const trusted = pageOrigins()
   trusted.delete(location.origin) // a page of our own origin could reach into the app
   const phone = createPhone({
     device: browserDevice(settings.phone),
-    store: createStore(),
+    store: createStore({}, disk, (text) => void phone.dialogs.alert({ text })),
     elements: { pages: element('pages'), dialogs: element('dialogs') },
     hasPath: (path) => Object.hasOwn(pages, path),
     draw: (life, box, load) => (Object.hasOwn(pages, load) ? drawScreen(pages[load], life, box) : drawFrame(phone, life, box, load, trusted)),
@@ -33,6 +40,8 @@ async function start() {
   bindBackKey(phone)
   bindKeyTaps()
   offerToOutside(phone)
+  if (disk === noDisk) void phone.dialogs.alert({ text: '这个浏览器窗口不能保存数据（可能是无痕模式）：关闭后需要重新登录，聊天记录也会丢失' })
+  if (!crypto.subtle) phone.dialogs.toast('当前连接没有加密，登录密码不会保存在本机')
   await phone.pages.open({ address: 'index', id: 'index' })
 }
 

@@ -3,20 +3,21 @@ import { browserNetwork } from './browser_network'
 import { cacheSize, clearCache } from './cache'
 import { showClosed } from './closed_screen'
 import { phone } from './current'
+import { createFiles } from './files'
 import { type Device, type PhoneSettings, ServiceFailure } from './host'
-import { memoryDevice } from './memory'
 import { noServices, simulatedServices } from './simulated_services'
+import { createVault } from './vault'
 
 /** The device that a browser window plays. */
 export function browserDevice({ system = 'android', version = '1.0.0', network: type, services }: PhoneSettings): Device {
   const network = browserNetwork(type)
-  const { vault, files } = memoryDevice(async () => ({ status: 404, body: '' }))
+  const files = createFiles()
   let badge = 0
 
   const device: Omit<Device, keyof typeof network> = {
     system,
     version,
-    vault,
+    vault: createVault(),
     files,
     ...(services ? simulatedServices(services, network.call) : noServices),
 
@@ -56,7 +57,11 @@ export function browserDevice({ system = 'android', version = '1.0.0', network: 
   return Object.defineProperties(device as Device, Object.getOwnPropertyDescriptors(network))
 }
 
-const restart = () => location.reload()
+const restart = () =>
+  void phone.store
+    .saved()
+    .catch(() => {}) // the member has been told
+    .then(() => location.reload())
 
 /** Browsers on phones tell the model, others at least the system. */
 async function model() {

@@ -1,9 +1,7 @@
-import './closed_screen.css'
-import { make } from './make'
+import { drawStill } from './still_screen'
 
 /** What stands there after the app has quit. */
 export function showClosed(restart: () => void) {
-  const button = make('button', { click: restart }, '重新打开')
-  document.body.replaceChildren(make('main', { class: 'phone-closed' }, make('p', {}, '应用已退出'), button))
-  button.focus()
+  document.body.replaceChildren()
+  void drawStill({ title: '应用已退出', button: '重新打开', busy: '正在打开…' }).then(restart)
 }

@@ -1,0 +1,73 @@
+import { spawn } from 'node:child_process'
+import { mkdtemp, rm } from 'node:fs/promises'
+import { tmpdir } from 'node:os'
+import { join } from 'node:path'
+import { chromium, type Page } from '@playwright/test'
+import { findChromium } from '../tools/chromium.js'
+import { expect, test } from './phone'
+
+declare const pageHost: { store: { get(key: string): string | null; set(key: string, text: string): void } }
+
+const started = (page: Page) => page.waitForFunction(() => 'pageHost' in window)
+const read = (page: Page, key: string) => page.evaluate((name) => pageHost.store.get(name), key)
+
+/** A browser of its own on a lasting profile, that can be killed with all its processes. */
+async function launch(profile: string) {
+  const args = ['--headless=new', '--no-sandbox', '--remote-debugging-port=0', `--user-data-dir=${profile}`, 'about:blank']
+  const child = spawn(findChromium() ?? 'chromium', args, { detached: true, stdio: ['ignore', 'ignore', 'pipe'] })
+  const address = await new Promise<string>((found) => {
+    child.stderr.on('data', (text) => {
+      const line = /DevTools listening on (\S+)/.exec(text)
+      if (line) found(line[1])
+    })
+  })
+  const browser = await chromium.connectOverCDP(address)
+  const kill = async () => {
+    const ended = new Promise((done) => child.once('close', done))
+    process.kill(-(child.pid as number), 'SIGKILL')
+    await ended
+  }
+  return { page: browser.contexts()[0].pages()[0], kill }
+}
+
+test('what was written a second before the browser is killed is there at the next start', async ({ server }) => {
+  const profile = await mkdtemp(join(tmpdir(), 'phone-profile-'))
+  const first = await launch(profile)
+  await first.page.goto(server.address)
+  await started(first.page)
+  await first.page.evaluate(() => {
+    pageHost.store.set('note', '最后一句')
+    pageHost.store.set('messages', JSON.stringify(Array.from({ length: 5000 }, (_, id) => ({ id, content: '你好' }))))
+  })
+  await first.page.waitForTimeout(1000)
+  await first.kill()
+
+  const second = await launch(profile)
+  await second.page.goto(server.address)
+  await started(second.page)
+  expect(await read(second.page, 'note')).toBe('最后一句')
+  expect(JSON.parse((await read(second.page, 'messages')) as string)).toHaveLength(5000)
+  await second.kill()
+  await rm(profile, { recursive: true, force: true })
+})
+
+test('a second window takes the phone over, and the first can take it back', async ({ phone, context, server }) => {
+  await started(phone)
+  await phone.evaluate(() => pageHost.store.set('note', 'from the first'))
+
+  const second = await context.newPage()
+  await second.goto(server.address)
+  await expect(second.getByText('澜启已在另一个窗口打开')).toBeVisible()
+  expect(await second.evaluate(() => 'pageHost' in window)).toBe(false)
+  // The first goes on writing until the very end.
+  await phone.evaluate(() => void setInterval(() => pageHost.store.set('note', `${Date.now()}`), 1))
+  await second.getByRole('button', { name: '在这里使用' }).tap()
+  await started(second)
+  await second.evaluate(() => pageHost.store.set('note', 'from the second'))
+
+  await expect(phone.getByText('澜启已在另一个窗口打开')).toBeVisible()
+  await phone.getByRole('button', { name: '在这里使用' }).tap()
+  await started(phone)
+  expect(await read(phone, 'note')).toBe('from the second')
+  await expect(second.getByText('澜启已在另一个窗口打开')).toBeVisible()
+})

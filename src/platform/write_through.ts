@@ -1,0 +1,46 @@
+import type { Disk } from './disk'
+
+/**
+ * Brings what has changed to the disk. Changes of one step go out together and at once; while a write is under way, only
+ * the newest text of each place waits for the next one.
+ */
+export function writeThrough(disk: Disk, textAt: (place: string) => string | undefined, tell: (text: string) => void) {
+  const changed = new Set<string>()
+  let writing = Promise.resolve()
+  let next: Promise<void> | undefined
+  let isRefused = false
+
+  async function write() {
+    next = undefined
+    const places = [...changed]
+    changed.clear()
+    try {
+      await disk.write(places.map((place) => [place, textAt(place)]))
+      isRefused = false
+    } catch (error) {
+      for (const place of places) changed.add(place) // the next write tries again
+      if (!isRefused) tell(`${(error as Error).message}，新的内容暂时没有保存，关闭应用后会丢失`)
+      isRefused = true
+      throw error
+    }
+  }
+
+  function writeNext() {
+    next ??= writing
+      .catch(() => {})
+      .then(() => {
+        writing = write()
+        return writing
+      })
+    return next
+  }
+
+  return {
+    change(place: string) {
+      changed.add(place)
+      writeNext().catch(() => {}) // the member has been told
+    },
+    /** Ends when every change so far is on the disk; fails when the disk refuses. */
+    saved: () => (changed.size ? writeNext() : writing),
+  }
+}
