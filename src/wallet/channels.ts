@@ -137,6 +137,6 @@ export const unbinding = channel(({ ask, closePage, notice, showConfirm }) => ({
   closed: '暂未开放支付宝提现',
   async byWeChat() {
     if (!(await showConfirm('该微信一旦解绑，将不可再进行绑定，请谨慎操作', { title: '提示', yes: '确认' }))) return
-    if (await accepted(ask(orderCall('wx_desubscribe'), {}, { wait: true }), notice)) closePage()
+    if (await accepted(ask(orderCall('wx_desubscribe')), notice)) closePage()
   },
 }))
