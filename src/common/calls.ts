@@ -47,7 +47,8 @@ export function pageCalls(life: Life, words: Words, opening: Opening) {
     doneWaiting?.()
 
     if (isFailure(outcome)) {
-      if (lost) void phone.dialogs.alert({ text: lost }) // a toast may be missed
+      if (lost)
+        void phone.dialogs.alert({ text: lost }) // a toast may be missed
       else words.toast(FAILURE_TEXTS[outcome.kind])
       return outcome
     }

@@ -23,19 +23,37 @@ export function pageOpening(life: Life, words: Words) {
     return phone.pages.find(target)
   }
 
-  /** Relative to this page, or from the root with a "/" in front, or a web address. False when another one was just opened. */
+  /** Relative to this page, or from the root with a "/" in front, or a web address. */
+  const wholeAddress = (url: string) => (/^[a-z][a-z\d+.-]*:/i.test(url) ? url : new URL(url, `http://page/${view.path}`).href.slice('http://page/'.length))
+
+  /** Both have to be there; the member is told when one isn't. */
+  function leadsSomewhere(url: string, id: string) {
+    if (!url || !id) words.toast('跳转失败，请联系管理员')
+    return !!url && !!id
+  }
+
+  /** False when another page was just opened from here. */
   function openWindow(url: string, id: string, extras: object = {}, is_show = false): undefined | false {
     if (!window_bool || life.ended.aborted) return false
-    if (!url || !id) {
-      words.toast('跳转失败，请联系管理员')
-      return
-    }
+    if (!leadsSomewhere(url, id)) return
     window_bool = false
     setTimeout(() => {
       window_bool = true
     }, 1000)
-    const address = /^[a-z][a-z\d+.-]*:/i.test(url) ? url : new URL(url, `http://page/${view.path}`).href.slice('http://page/'.length)
-    void phone.pages.open({ address: `${address}?v=${random()}`, id, extras, opener: view, waits: is_show })
+    void phone.pages.open({ address: `${wholeAddress(url)}?v=${random()}`, id, extras, opener: view, waits: is_show })
+  }
+
+  /** Opens a page whenever it is called, at the address as it stands. */
+  function jump(url: string, id: string, extras: object = {}) {
+    if (leadsSomewhere(url, id)) void phone.pages.open({ address: wholeAddress(url), id, extras, opener: view })
+  }
+
+  /** Makes a page without showing it. The caller does, with `phone.pages.show`, and closes the waiting dialog with `stopWaiting`. */
+  function openWindowWait(url: string, id: string, extras: object = {}, is_show = false): PageView | undefined {
+    if (!leadsSomewhere(url, id)) return
+    if (is_show) words.startWaiting('等待中...')
+    void phone.pages.open({ address: wholeAddress(url), id, extras, opener: view, isHidden: true })
+    return phone.pages.find(id)
   }
 
   /** Opens a page by its path. Its id follows from the path unless given. */
@@ -51,6 +69,8 @@ export function pageOpening(life: Life, words: Words) {
 
   return {
     openWindow,
+    openWindowWait,
+    jump,
     openPage,
     closePage,
     closeWindow: (id: string) => closePage({ page: id }),

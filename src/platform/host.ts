@@ -47,7 +47,9 @@ export interface Opening {
   /** Shows the phone's waiting indicator until the page has drawn. */
   waits?: boolean
   /** A tab page lies under all stacked pages and leaves this many px free at the bottom. */
-  tab?: { bottom: number; isShown: boolean }
+  tab?: { bottom: number }
+  /** Draws it without showing it. */
+  isHidden?: boolean
 }
 
 export interface Pages {

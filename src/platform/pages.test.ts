@@ -75,6 +75,22 @@ test('a page opens one page a second; an empty address is told and costs nothing
   expect(phone.toasts).toEqual(['跳转失败，请联系管理员'])
 })
 
+test('a page made without being shown can be shown later', async () => {
+  const phone = testPhone()
+  let page = {} as Page
+  screen('maker', (own) => {
+    page = own
+  })
+  screen('made', () => 'made')
+  await phone.visit('maker')
+  const made = page.openWindowWait('/made', 'made', {}, true)
+  await phone.pass()
+  expect([made?.isShown, phone.dialogs.text, phone.screen('made').text]).toEqual([false, '等待中...', 'made'])
+  page.stopWaiting()
+  if (made) phone.phone.pages.show(made)
+  expect([made?.isShown, phone.dialogs.text]).toEqual([true, ''])
+})
+
 test('a closed page says and does nothing more, but what it left to the phone still happens', async () => {
   const phone = testPhone({ replies: { '/slow': () => new Promise((done) => setTimeout(done, 50, {})) } })
   const late: string[] = []

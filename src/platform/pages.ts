@@ -152,7 +152,7 @@ export function createPages(phone: Surroundings): PageStack {
       opener: opening.opener,
       tab: opening.tab,
       element,
-      isShown: opening.tab?.isShown ?? true,
+      isShown: !opening.isHidden,
       isOpen: true,
       isLasting: !opening.opener || !!opening.tab,
     } as unknown as Entry // its run begins in the next line
