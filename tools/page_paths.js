@@ -1,8 +1,8 @@
 import { readFileSync } from 'node:fs'
 
 /**
- * `import paths from './pages.ts?paths'` brings only the keys of a page table. The app knows every path from its first
- * moment on, so that a wrong one is refused at once; the screens and titles of a folder come with its first page.
+ * `import paths from './pages.ts?paths'` brings only the keys of a page table, a line for each folder of pages:
+ * "html/common/money/ index bill". So they take 3 of the first 100 kB, and their titles and screens none.
  *
  * @type {import('vite').Plugin}
  */
@@ -12,7 +12,10 @@ export const pagePaths = {
     if (!id.endsWith('?paths')) return
     const file = id.slice(0, -'?paths'.length)
     this.addWatchFile(file)
-    const paths = [...readFileSync(file, 'utf8').matchAll(/^ {2}'?([\w/-]+)'?: /gm)].map(([, path]) => path)
-    return `export default ${JSON.stringify(paths.join(' '))}.split(' ')`
+    const folders = new Map()
+    for (const [, folder, name] of readFileSync(file, 'utf8').matchAll(/^ {2}'?((?:[\w-]+\/)*)([\w-]+)'?: /gm)) {
+      folders.set(folder, `${folders.get(folder) ?? folder} ${name}`)
+    }
+    return `export default ${JSON.stringify([...folders.values()].join('\n'))}`
   },
 }

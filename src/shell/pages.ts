@@ -5,4 +5,5 @@ export const pages: PageTable = {
   guide: () => import('./FirstRunGuide.vue'),
   'html/common/login/risk_warning': () => import('./agreement').then((all) => all.agreement),
   'html/common/login/risk_warning2': () => import('./privacy').then((all) => all.privacy),
+  all_pages: () => import('./AllPages.vue'),
 }
