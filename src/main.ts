@@ -10,6 +10,7 @@ import { haveThePhone } from './platform/one_window'
 import { drawFrame } from './platform/outside'
 import { offerToOutside } from './platform/page_host'
 import { createPhone } from './platform/phone'
+import { drawStill } from './platform/still_screen'
 import { createStore } from './platform/store'
 import './ui/theme.css'
 
@@ -45,4 +46,8 @@ async function start() {
   await phone.pages.open({ address: 'index', id: 'index' })
 }
 
-void start()
+start().catch(async (error) => {
+  console.error('The app could not start.', error)
+  await drawStill({ title: '暂时无法启动', note: '没有连接到服务器，请检查网络后重试。', button: '重试', busy: '正在重试…' })
+  location.reload()
+})
