@@ -10,7 +10,7 @@ export const tabs = [
   {
     path: 'html/common/lingguo',
     id: 'html-common-lingguo',
-    name: '灵果',
+    name: '铃果',
     icon: 'M12 4.5c4.7 0 8.2 3 8.2 6.9s-3.5 6.9-8.2 6.9c-.9 0-1.7-.1-2.5-.3L5.4 20l.8-3.4c-1.5-1.3-2.4-3.1-2.4-5.2 0-3.9 3.5-6.9 8.2-6.9zM8.5 11.4h.1M12 11.4h.1M15.5 11.4h.1',
   },
   { path: 'html/common/new_experience', id: 'html-common-experience', name: '体验', icon: 'M12 3.8a8.2 8.2 0 1 0 0 16.4 8.2 8.2 0 0 0 0-16.4zM10.2 8.8v6.4l5-3.2z' },
