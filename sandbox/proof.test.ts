@@ -21,3 +21,7 @@ test('a challenge holds for one proof, and only for its own', () => {
   expect(() => provenPassword({ ...prove(newChallenge(), 'demo123'), old_code2: 'b3RoZXI=' })).toThrow('不一致')
   expect(() => provenPassword({})).toThrow('验证已失效')
 })
+
+test('no proof comes of a damaged challenge', () => {
+  for (const challenge of [newChallenge().slice(1), `${newChallenge()}0`, '!'.repeat(524)]) expect(code2(challenge, 'demo123')).toBe(false)
+})

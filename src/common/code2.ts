@@ -9,15 +9,25 @@ const CHALLENGE_LENGTH = 524
 /** The last digits of a challenge: two for the length of a block, seven that only the server reads. */
 const TAIL = 9
 
+/** Nothing when it isn't Base64. */
+function decoded(challenge: string) {
+  try {
+    return atob(challenge)
+  } catch {
+    return undefined
+  }
+}
+
 const digest = (text: string) => btoa(bytesToHex(md5(utf8ToBytes(text))))
 
 /**
  * Proves a password to the server, which handed out the challenge for this one time. False when no proof can be built:
- * a challenge or password of the wrong length, or a repeat that differs.
+ * a challenge or password of the wrong length, a damaged challenge, or a repeat that differs.
  */
 export function code2(challenge: string, password = '', repeat = ''): PasswordProof | false {
   if (challenge?.length !== CHALLENGE_LENGTH) return false
-  const digits = atob(challenge)
+  const digits = decoded(challenge)
+  if (!digits) return false
   const body = digits.slice(0, -TAIL)
   const old_code = digest(body)
 

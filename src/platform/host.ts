@@ -46,8 +46,11 @@ export interface Opening {
   opener?: PageView
   /** Shows the phone's waiting indicator until the page has drawn. */
   waits?: boolean
-  /** A tab page lies under all stacked pages and leaves this many px free at the bottom. */
-  tab?: { bottom: number }
+  /**
+   * A tab page lies under all stacked pages and leaves `bottom` px free. One is in front at a time, whoever shows it:
+   * `onFront` hears of it.
+   */
+  tab?: { bottom: number; onFront: () => void }
   /** Draws it without showing it. */
   isHidden?: boolean
 }

@@ -35,6 +35,25 @@ test('a page is reached from its opening on: events wait for its screen, then co
   expect(heard).toEqual([{ list: [1] }, undefined])
 })
 
+test('events behind a reload are for the screen that comes after it', async () => {
+  const phone = testPhone()
+  const heard: string[] = []
+  let starts = 0
+  screen('listener', ({ on, reload }) => {
+    const start = ++starts
+    on('reload', reload)
+    on('news', (payload) => heard.push(`${payload} at start ${start}`))
+  })
+  screen('sender', ({ openPage, fire }) => {
+    openPage('listener')
+    fire('listener', 'news', 'one')
+    fire('listener', 'reload')
+    fire('listener', 'news', 'two')
+  })
+  await phone.visit('sender')
+  expect(heard).toEqual(['one at start 1', 'two at start 2'])
+})
+
 test('opening an open id shows that page again, above the others, with what it was opened with', async () => {
   const phone = testPhone()
   screen('one', ({ extras }) => `one ${extras<{ n: number }>().n}`)

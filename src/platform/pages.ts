@@ -52,6 +52,7 @@ export function createPages(phone: Surroundings): PageStack {
 
   const entryOf = (view: PageView) => entries.find((entry) => entry === view)
   const isStacked = (entry: Entry) => !!entry.opener && !entry.tab
+  const tabsOf = (shell?: PageView) => entries.filter(({ tab, opener }) => tab && opener === shell)
   const top = () => entries.findLast((entry) => entry.isShown)
 
   /** Only the page on top can be reached; the shell and the tab in front are one screen. */
@@ -122,7 +123,7 @@ export function createPages(phone: Surroundings): PageStack {
     isDrawn()
     run.isReady = true
     if (!entry.element.contains(document.activeElement) && !entry.element.hasAttribute('inert')) box.focus({ preventScroll: true })
-    for (const [event, payload] of run.early.splice(0)) deliver(run, event, payload)
+    while (run.early.length && !run.ended.aborted) deliver(run, ...(run.early.shift() as (typeof run.early)[0]))
     return true
   }
 
@@ -184,10 +185,12 @@ export function createPages(phone: Surroundings): PageStack {
     if (!entry) return
     const picture = stillOf(entry.element)
     // The shell's tabs are part of it: it opens them anew.
-    for (const tab of entries.filter(({ tab, opener }) => tab && opener === entry)) close(tab)
+    for (const tab of tabsOf(entry)) close(tab)
+    const { early } = entry.run
     entry.run.end.abort()
     entry.element.replaceChildren(...picture)
     entry.run = startRun(entry)
+    entry.run.early = early // the screen that they waited for has gone; the next one hears them
     entry.drawn = draw(entry, entry.run, () => {
       for (const still of picture) still.remove()
     })
@@ -201,6 +204,9 @@ export function createPages(phone: Surroundings): PageStack {
     arrange()
     if (how.fadeIn) entry.element.animate?.({ opacity: [0, 1] }, how.fadeIn)
     for (const act of entry.run.shows) act()
+    if (!entry.tab) return
+    for (const other of tabsOf(entry.opener)) if (other !== entry) hide(other)
+    entry.tab.onFront()
   }
 
   function hide(view: PageView) {

@@ -38,6 +38,16 @@ test('a tap on a tab shows its page and hides the one before', async () => {
   expect(shown(phone)).toEqual(['index', 'html-common-my'])
 })
 
+test('a tab that another page opens by its id comes to the front, and the bar follows', async () => {
+  const phone = testPhone({ store: { guide1: 'true' } })
+  const shell = await start(phone)
+  await phone.phone.pages.open({ address: 'html/common/home', id: 'html-common-home' })
+  await phone.pass()
+  expect(shown(phone)).toEqual(['index', 'html-common-home'])
+  await shell.tap('体验')
+  expect(shown(phone)).toEqual(['index', 'html-common-experience'])
+})
+
 test('a shell that starts over brings its tabs anew', async () => {
   const phone = testPhone({ store: { guide1: 'true' } })
   const shell = await start(phone)
