@@ -32,6 +32,11 @@ test('the hub adds up five accounts to the cent, hands them on, and asks again a
   expect(phone.toasts).toEqual(['敬请期待!'])
 })
 
+test('an account that the server leaves out counts as empty', async () => {
+  const phone = testPhone({ replies: { 'UserAssets/index': { assets: amounts('1.00'), qnpay_assets: amounts('7.50') } } })
+  expect((await phone.visit(`${cash}index`)).text).toContain('现金总资产7.50元')
+})
+
 test('a hub whose call is refused says why and keeps its zeros', async () => {
   const phone = testPhone({ replies: { 'UserAssets/index': { err_code: 1, msg: '稍后再试' } } })
   const hub = await phone.visit(`${cash}index`)

@@ -28,12 +28,12 @@ export const noData = (): AllData => ({
   all_unusable_assets: 0,
 })
 
-/** The hub's snapshot out of the reply that holds all accounts. */
-export function snapshot(reply: Accounts & { assets: CashAccount }): AllData {
-  const accounts = ACCOUNTS.map((name) => reply[name])
+/** The hub's snapshot out of the reply that holds the accounts. One that the server leaves out is empty. */
+export function snapshot(reply: Partial<Accounts & { assets: CashAccount }>): AllData {
+  const accounts = ACCOUNTS.map((name) => reply[name] ?? nothing)
   return {
-    msg: reply.assets,
-    ...(Object.fromEntries(ACCOUNTS.map((name) => [name, reply[name]])) as unknown as Accounts),
+    msg: reply.assets ?? nothing,
+    ...(Object.fromEntries(ACCOUNTS.map((name, place) => [name, accounts[place]])) as unknown as Accounts),
     all_usable_assets: sumOf(...accounts.map((account) => account.usable_assets)),
     all_unusable_assets: sumOf(...accounts.map((account) => account.unusable_assets)),
   }

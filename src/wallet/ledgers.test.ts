@@ -61,3 +61,17 @@ test('the recharge bill colours and signs its amounts by what they are', async (
   const page = await phone.visit('html/common/money/cash_assets/qnpay_rec_bill')
   expect(page.text.match(/\+?12\.50/g)).toEqual(['+12.50', '12.50'])
 })
+
+test('the types of a bill open and close under the tabs, and a refusal leaves the entries as they are', async () => {
+  const phone = testPhone({ replies: { assets_detail_info_new: { assert_data: [entry(1)] } } })
+  const page = await phone.visit('html/common/money/cash_assets/qnpay_rec_bill')
+  await page.tap('类型')
+  await page.tap('返税')
+  await page.tap('类型')
+  expect([page.has('快速筛选'), phone.requests.length]).toEqual([false, 1])
+  phone.replies.assets_detail_info_new = { err_code: 1, msg: '无' }
+  await page.tap('时间')
+  await phone.dialogs.tap('确认')
+  expect(sent(phone)[1]).toMatchObject({ type_id: '2', p: '1' })
+  expect([page.has('第1笔'), phone.toasts]).toEqual([true, []])
+})
