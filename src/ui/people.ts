@@ -1,14 +1,14 @@
 import { shallowRef } from 'vue'
 
 /** Rows that the member ticks. */
-export function useChoice<R>({ one = false } = {}) {
+export function useChoice<R>(one = false) {
   /** In the order of the ticks. */
   const chosen = shallowRef<readonly R[]>([])
   const has = (row: R) => chosen.value.includes(row)
   return {
     chosen,
     has,
-    /** Ticks a row or takes its tick away. With `one`, a tick moves. */
+    /** Ticks a row or takes its tick away. With `one`, there is a single tick, which moves. */
     toggle(row: R) {
       if (has(row)) chosen.value = chosen.value.filter((other) => other !== row)
       else chosen.value = one ? [row] : [...chosen.value, row]
