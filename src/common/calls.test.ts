@@ -52,7 +52,7 @@ test.each([
   ['timeout' as const, 'timeout', '服务器繁忙，请稍后重试'],
   ['lost' as const, 'error', 'error'],
   [502, 'error', 'error'],
-  ['<html>', 'parsererror', '请求错误，功能优化中，请稍后再试'],
+  ['<html>6222020200112233445', 'parsererror', '请求错误，功能优化中，请稍后再试'],
   ['null', 'parsererror', '请求错误，功能优化中，请稍后再试'],
 ])('a call answered with %s is told, logged without secrets and ends in the error callback', async (answer, kind, told) => {
   const log = vi.spyOn(console, 'info').mockImplementation(() => {})
@@ -64,7 +64,7 @@ test.each([
   expect(phone.toasts).toEqual([told])
   const written = log.mock.calls.flat().join('\n')
   expect(written).toContain('"amount":5')
-  expect(written).not.toMatch(/TOKEN|pw-1|proof|4711/)
+  expect(written).not.toMatch(/TOKEN|pw-1|proof|4711|6222/)
   log.mockRestore()
 })
 

@@ -31,7 +31,8 @@ export const withSession = (fields: Fields) => Object.assign(fields, { public_tk
 export async function post(url: string, fields: Fields, sender: string, signal?: AbortSignal): Promise<Reply | Failure> {
   const body = new URLSearchParams(flatFields(fields))
   const failed = (kind: FailureKind, detail: string, status = 0, text = ''): Failure => {
-    const shown = /\/NewLogin\//i.test(url) ? '' : text
+    // A damaged reply may still hold the number of a card.
+    const shown = /\/NewLogin\//i.test(url) ? '' : text.replace(/\d{12,}/g, '****')
     const sent = JSON.stringify(withoutSecrets(fields))
     if (!signal?.aborted) log(`报错页面: ${sender}`, `错误类型: ${kind}`, `报错接口: ${url}`, `错误信息: ${shown}`, `传递参数: ${sent}`)
     return { kind, detail, response: { status, responseText: text } }

@@ -140,6 +140,17 @@ test.each(['lost', 'timeout'] as const)('after a lost reply (%s) nobody says tha
   expect([page.text, starts.mock.calls.length]).toEqual(['付款', 2])
 })
 
+test.each([
+  ['redBag', [5, done]],
+  ['mcb_keybord', [-1, 'http://new_lanqi.test/verifyPassword', {}, done]],
+] as const)('a password that %s could not check can be sent again', async (member, given) => {
+  const { phone, page, pad, pay, starts } = await visit(member, { verifyPassword: 'lost' })
+  ;(pad().boxShow as (...all: unknown[]) => void)(...given)
+  await phone.pass(1500)
+  await pay()
+  expect([phone.toasts, phone.dialogs.text, page.text.split('●').length - 1, starts.mock.calls.length]).toEqual([['error'], 'error', 6, 1])
+})
+
 test('a refusal of a red packet is told in the pad, which is empty again', async () => {
   const taken = vi.fn()
   const { phone, page, pad, pay } = await visit('yxg', { exchangeYXG: { err_code: 5, msg: '密码错误' } })

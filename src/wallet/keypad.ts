@@ -115,9 +115,9 @@ export function keypad<M extends keyof typeof members>(page: Page, member: M) {
     if (secret === undefined || pad !== current) return
     const sent = current.fill(secret)
     if (!current.url) return settle(current, sent as Reply)
-    const reply = await page.ask(current.url, sent as Fields, { wait: true, lost: UNKNOWN })
+    const reply = await page.ask(current.url, sent as Fields, { wait: true, lost: current.onlyChecks ? undefined : UNKNOWN })
     if (reply) return settle(current, reply)
-    if (reply === null) return
+    if (reply === null || current.onlyChecks) return
     own.boxClose()
     page.reload() // it asks for the balance again
   }

@@ -16,6 +16,8 @@ export interface Pad {
   fill: (secret: any) => unknown
   /** Where that goes. Without an address it goes back to the caller. */
   url?: string
+  /** The call only checks the password: nothing is paid with it. */
+  onlyChecks?: boolean
   // biome-ignore lint/suspicious/noExplicitAny: a reply, or what `fill` made; each member below says which
   callback?: (given: any) => unknown
   /**
@@ -85,6 +87,7 @@ export const members = {
       challenge: { url: `${drawPay()}/getCode`, field: 'code', wait: true },
       fill: (proof) => ({ ...proof, ...opt }),
       url,
+      onlyChecks: Number(money) === -1,
       callback,
       onReply: 'closes',
     }),
@@ -92,7 +95,7 @@ export const members = {
   redBag:
     () =>
     (num: Amount, callback: (given: Reply & string) => unknown, num_bool = 0, is_chat = false): Pad => {
-      const pad = redPacket(num, num_bool, 2, '/tavoapp/NewMyFunds/verifyPassword', {}, callback)
+      const pad = { ...redPacket(num, num_bool, 2, '/tavoapp/NewMyFunds/verifyPassword', {}, callback), onlyChecks: true }
       return is_chat ? { ...pad, challenge: undefined, url: undefined, fill: (digits) => digits, onReply: 'closes' } : pad
     },
   /** Preferred stock for coins. */

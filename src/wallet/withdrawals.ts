@@ -35,7 +35,7 @@ async function toBankCards({ ask, closePage, showAlert }: Page, name: 'b_bank_na
     await showAlert(reply.msg)
     return void closePage()
   }
-  const cards = reply.data.map((card: BankCard) => ({ id: card.id, name: `${card[name]}(${card.card_mowei})`, logo: pictureOf(card) }))
+  const cards = (reply.data ?? []).map((card: BankCard) => ({ id: card.id, name: `${card[name]}(${card.card_mowei})`, logo: pictureOf(card) }))
   return { cards, balance: `${reply.usable_assets}` }
 }
 
@@ -48,8 +48,8 @@ async function toSettlementCards({ ask, closePage, showAlert }: Page): Promise<W
     await showAlert(reply.msg)
     return void closePage()
   }
-  const cards = reply.data.map((card: SettlementCard) => ({ id: card.id, name: `${card.bank_name}(${card.card_id.slice(-4)})`, logo: pictureOf(card) }))
-  return { cards, balance: `${assets?.adapay_assets.usable_assets ?? ''}` }
+  const cards = (reply.data ?? []).map((card: SettlementCard) => ({ id: card.id, name: `${card.bank_name}(${`${card.card_id}`.slice(-4)})`, logo: pictureOf(card) }))
+  return { cards, balance: `${assets?.adapay_assets?.usable_assets ?? ''}` }
 }
 
 export const toBankCard = withdrawal((page) => {
