@@ -1,37 +1,63 @@
 /** What every journey starts from: a server of its own, and a phone that opens the app there. */
-import { type ChildProcess, spawn } from 'node:child_process'
+import { spawn } from 'node:child_process'
 import { once } from 'node:events'
-import { test as base, type Page } from '@playwright/test'
+import { test as base, expect, type Page } from '@playwright/test'
+
+declare global {
+  interface Window {
+    // biome-ignore lint/suspicious/noExplicitAny: the app's own, as maintainers reach it
+    pageHost: any
+  }
+}
 
 interface Server {
   address: string
+  /** Makes a member's next call end the session, or renew it. */
+  session(state: 'end' | 'expire'): Promise<unknown>
   stop(): Promise<void>
+  /** Runs it again under the same address. Nobody is signed in there, and the sample data are as at first. */
+  start(): Promise<void>
 }
 
-/** Runs the built server. Its sample data begin anew with every start. */
 async function startServer(): Promise<Server> {
-  const child: ChildProcess = spawn(process.execPath, ['server/main.js'], { cwd: process.env.BUILT, env: { ...process.env, PORT: '0' }, stdio: ['ignore', 'pipe', 'inherit'] })
-  const address = await new Promise<string>((found, failed) => {
-    let printed = ''
-    child.stdout?.on('data', (piece) => {
-      printed += piece
-      const first = /http:\/\/\S+/.exec(printed)
-      if (first) found(first[0])
-    })
-    child.on('close', () => failed(new Error(`The server ended: ${printed}`)))
-  })
-  const stop = async () => {
-    if (child.exitCode !== null || child.signalCode !== null) return
-    child.kill()
-    await once(child, 'close')
+  let child = run('0')
+  const address = await printedAddress(child)
+  return {
+    address,
+    session: (state) => fetch(`${address}sandbox/${state}`, { method: 'POST', body: new URLSearchParams({ mobile: MEMBER.mobile }) }),
+    async stop() {
+      if (child.exitCode !== null || child.signalCode !== null) return
+      child.kill()
+      await once(child, 'close')
+    },
+    async start() {
+      child = run(new URL(address).port)
+      await printedAddress(child)
+    },
   }
-  return { address, stop }
 }
+
+const run = (port: string) => spawn(process.execPath, ['server/main.js'], { cwd: process.env.BUILT, env: { ...process.env, PORT: port }, stdio: ['ignore', 'pipe', 'inherit'] })
+
+/** It prints its address once it can be reached. */
+async function printedAddress({ stdout }: ReturnType<typeof run>) {
+  let printed = ''
+  for await (const piece of stdout.iterator({ destroyOnReturn: false })) {
+    printed += piece
+    const [address] = /http:\/\/\S+/.exec(printed) ?? []
+    if (address) return address
+  }
+  throw new Error(`The server ended: ${printed}`)
+}
+
+const MEMBER = { mobile: '13800000001', password: 'demo123' }
 
 interface Fixtures {
   server: Server
-  /** The app, just started. */
+  /** The app, just started for the first time. */
   phone: Page
+  /** The app with a member signed in. */
+  member: Page
   /** Ends the app and starts it again on the same phone. */
   restart: () => Promise<Page>
 }
@@ -47,6 +73,14 @@ export const test = base.extend<Fixtures>({
     await page.goto(server.address)
     await use(page)
   },
+  member: async ({ phone }, use) => {
+    await phone.getByRole('button', { name: '同意', exact: true }).tap()
+    await phone.getByRole('button', { name: '开始体验' }).tap()
+    await phone.getByRole('tab', { name: '我的' }).tap()
+    await phone.getByText('点击登录或注册').tap()
+    await signIn(phone)
+    await use(phone)
+  },
   restart: async ({ phone, context, server }, use) => {
     await use(async () => {
       await phone.close()
@@ -57,4 +91,18 @@ export const test = base.extend<Fixtures>({
   },
 })
 
-export { expect } from '@playwright/test'
+/** Fills in the sign-in page that stands there. */
+export async function signIn(phone: Page) {
+  await phone.getByPlaceholder('请输入电话号码').fill(MEMBER.mobile)
+  await phone.getByPlaceholder('请输密码').fill(MEMBER.password)
+  await phone.getByRole('button', { name: '登录', exact: true }).tap()
+  await expect(phone.getByPlaceholder('请输密码')).toBeHidden()
+}
+
+/** Opens a page that lies deeper in the app than a journey needs to walk. */
+export const open = (phone: Page, path: string, id = path.replaceAll('/', '-')) => phone.evaluate(([path, id]) => void window.pageHost.open(path, id), [path, id])
+
+/** The page on top: all below it can't be reached. */
+export const front = (phone: Page) => phone.locator('[data-page-id]:not([inert])').last()
+
+export { expect }

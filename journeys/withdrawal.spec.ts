@@ -1,25 +1,13 @@
 import type { Page } from '@playwright/test'
-import { expect, test } from './phone'
-
-/** The page on top: all below it can't be reached. */
-const front = (phone: Page) => phone.locator('[data-page-id]:not([inert])').last()
+import { expect, front, open, test } from './phone'
 
 async function pay(phone: Page, digits: string) {
   const pad = phone.getByRole('dialog', { name: '请输入支付密码' })
   for (const digit of digits) await pad.getByRole('button', { name: digit, exact: true }).tap()
 }
 
-test('a withdrawal, with a wrong payment password on the way, lowers the balance', async ({ phone }) => {
-  await phone.getByRole('button', { name: '同意', exact: true }).tap()
-  await phone.getByRole('button', { name: '开始体验' }).tap()
-  await phone.getByRole('tab', { name: '我的' }).tap()
-  await phone.getByText('点击登录或注册').tap()
-  await phone.getByPlaceholder('请输入电话号码').fill('13800000001')
-  await phone.getByPlaceholder('请输密码').fill('demo123')
-  await phone.getByRole('button', { name: '登录', exact: true }).tap()
-  await expect(phone.getByText('点击登录或注册')).toBeHidden()
-
-  await phone.evaluate('void window.pageHost.open("html/common/money/index", "html-common-money-index")')
+test('a withdrawal, with a wrong payment password on the way, lowers the balance', async ({ member: phone }) => {
+  await open(phone, 'html/common/money/index')
   await expect(front(phone)).toContainText('5615.50')
   await phone.getByRole('button', { name: '考证服务费账户' }).tap()
   await phone.getByRole('button', { name: '提现', exact: true }).tap()
