@@ -36,7 +36,7 @@ async function toBankCards({ ask, closePage, showAlert }: Page, name: 'b_bank_na
     return void closePage()
   }
   const cards = (reply.data ?? []).map((card: BankCard) => ({ id: card.id, name: `${card[name]}(${card.card_mowei})`, logo: pictureOf(card) }))
-  return { cards, balance: `${reply.usable_assets}` }
+  return { cards, balance: `${reply.usable_assets ?? ''}` }
 }
 
 /** The settlement cards of the payout service, and the balance of the account that it pays out. */
