@@ -1,0 +1,49 @@
+import { expect, front, open, signIn, test } from './phone'
+
+const ledger = 'html/common/money/bill'
+const entry = '股息'
+const notices = 'html/common/notice/list'
+
+test('a session that has run out is renewed in the background', async ({ member, server }) => {
+  await server.session('expire')
+  await open(member, ledger)
+  await front(member).getByRole('button', { name: '点击重试' }).tap()
+  await expect(front(member)).toContainText(entry)
+})
+
+test('a session that was ended leads to one sign-in page, however many pages hear of it', async ({ member, server }) => {
+  await server.session('end')
+  await Promise.all([open(member, ledger, 'one'), open(member, ledger, 'two')])
+  await expect(member.getByText('您的账号已在其他设备登录，请重新登录').first()).toBeVisible()
+  await expect(member.getByPlaceholder('请输密码')).toHaveCount(1)
+  await signIn(member)
+  await front(member).getByRole('button', { name: '点击重试' }).tap()
+  await expect(front(member)).toContainText(entry)
+})
+
+test('without the server the app can still be used, and goes on when the server is back', async ({ member, server }) => {
+  const told = (text: string) => expect(member.getByRole('status').filter({ hasText: text })).toBeVisible()
+  await open(member, ledger)
+  await expect(front(member)).toContainText(entry)
+  await server.stop()
+  await front(member).getByRole('button', { name: '上拉显示更多' }).tap()
+  await told('error')
+  await member.goBack()
+  await member.getByRole('tab', { name: '首页' }).tap()
+  await open(member, notices) // its code isn't there yet
+  await told('跳转失败，请联系管理员')
+
+  await server.start()
+  await open(member, notices)
+  await expect(front(member)).toContainText('系统维护公告')
+})
+
+test('a page that breaks leaves the others as they were', async ({ member }) => {
+  await open(member, ledger)
+  await member.route('**/NoticeIndex', (route) => route.fulfill({ json: { err_code: 0, data: [null] } }))
+  await open(member, notices)
+  await expect(front(member)).toContainText('公告')
+  await member.goBack()
+  await front(member).getByRole('button', { name: entry }).tap()
+  await expect(front(member)).toContainText('300.00')
+})
