@@ -2,7 +2,7 @@
 import { phone } from '../platform/current'
 
 export const getStorage = (key: string) => phone.store.get(key)
-export const setStorage = (key: string, value: unknown) => phone.store.set(key, `${value}`)
+export const setStorage = (key: string, value: unknown) => phone.store.set(key, `${value ?? ''}`)
 export const delStorage = (key: string) => phone.store.delete(key)
 export const clearStorage = () => phone.store.clear()
 
@@ -22,7 +22,8 @@ export const { get: getVbhyStorage, set: setVbhyStorage, del: delVbhyStorage } =
 /** A stored record; nothing when it is missing or damaged. */
 export function getRecord<T>(key: string): T | undefined {
   try {
-    return JSON.parse(getStorage(key) ?? 'null') ?? undefined
+    const record = JSON.parse(getStorage(key) ?? 'null')
+    return record && typeof record === 'object' ? record : undefined
   } catch {
     return undefined
   }

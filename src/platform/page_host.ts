@@ -8,11 +8,11 @@ export function offerToOutside(phone: Phone) {
     fire: (id: string, event: string, payload?: unknown) => pages.fire(pages.find(id), event, payload),
     close: (id: string) => {
       const view = pages.find(id)
-      if (view) pages.close(view)
+      if (view && !view.isLasting) pages.close(view)
     },
     back: () => phone.back(),
     pages: () => pages.all().map(({ id, path, isShown }) => ({ id, path, shown: isShown })),
-    store: { get: store.get, set: store.set, delete: store.delete, saved: store.saved },
+    store: { get: store.get, set: (key: string, text: unknown) => store.set(key, `${text}`), delete: store.delete, saved: store.saved },
     get network() {
       return phone.network
     },
