@@ -44,3 +44,11 @@ test.each([
 test('without friends the list says so', async () => {
   expect((await open(group, { A: [], '#': [] })).page.has('没有数据')).toBe(true)
 })
+
+test('among hundreds of friends the search finds the last one', async () => {
+  const many = Array.from({ length: 300 }, (_, i) => friend(`a${i}`, `安${i}`))
+  const { page } = await open(group, { A: many, Z: [friend('z', '周雨晴')] })
+  await page.type('请输入好友昵称或首写字母', '雨晴')
+  await page.tap('周雨晴')
+  expect(page.has('安1')).toBe(false)
+})

@@ -1,3 +1,4 @@
+import { onScopeDispose } from 'vue'
 import { usePage } from '../common/page'
 
 /** Counts as the end: what a finger can't tell from it. */
@@ -12,7 +13,9 @@ const PAUSE = 200
  * Once for each pull, however far it goes on; never because the page is short.
  */
 export function onPullAtEnd(inner: () => HTMLElement | null, act: () => unknown) {
-  const { element, ended } = usePage()
+  const { element } = usePage()
+  const life = new AbortController()
+  onScopeDispose(() => life.abort())
   let isSpent = false
   let lastMove = Number.NEGATIVE_INFINITY
   let lastTop = 0
@@ -32,7 +35,7 @@ export function onPullAtEnd(inner: () => HTMLElement | null, act: () => unknown)
   }
 
   const hear = <K extends keyof HTMLElementEventMap>(name: K, listener: (event: HTMLElementEventMap[K]) => void) =>
-    element.addEventListener(name, listener, { passive: true, capture: true, signal: ended })
+    element.addEventListener(name, listener, { passive: true, capture: true, signal: life.signal })
 
   hear('touchstart', ({ touches }) => {
     finger = touches[0].clientY
