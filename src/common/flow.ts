@@ -1,5 +1,6 @@
 /** Small steps that most forms take: check, ask, tell, go on. */
-import { type Ref, readonly, ref } from 'vue'
+import { computed, hasInjectionContext, inject, type Ref, ref } from 'vue'
+import { pageKey } from './page'
 import type { Reply } from './reply'
 import type { Say } from './words'
 
@@ -28,10 +29,12 @@ export async function accepted(asked: Promise<Reply | null | undefined>, refused
 
 /**
  * The action, and whether it is running: `const [send, isSending] = once(async () => ...)`. Until it has ended, however it
- * ends, another call does nothing.
+ * ends, another call does nothing. While the member reads a box of the page it doesn't count as running, so that no button
+ * looks busy behind it.
  */
 export function once<A extends unknown[]>(action: (...given: A) => unknown): [run: (...given: A) => Promise<void>, isRunning: Readonly<Ref<boolean>>] {
   const isRunning = ref(false)
+  const page = hasInjectionContext() ? inject(pageKey, undefined) : undefined
   async function run(...given: A) {
     if (isRunning.value) return
     isRunning.value = true
@@ -41,7 +44,7 @@ export function once<A extends unknown[]>(action: (...given: A) => unknown): [ru
       isRunning.value = false
     }
   }
-  return [run, readonly(isRunning)]
+  return [run, computed(() => isRunning.value && !page?.isAsking())]
 }
 
 /** The same fields, each value changed: `eachAs(gbkBase64, typed)`. */

@@ -1,3 +1,4 @@
+import { ref } from 'vue'
 import { drawBox } from '../platform/box'
 import { phone } from '../platform/current'
 import type { DatePicker, Life, Wording } from '../platform/host'
@@ -24,6 +25,14 @@ export function pageWords(life: Life) {
     }, time)
   }
 
+  /** Boxes of this page that the member is reading. */
+  const boxes = ref(0)
+  const inBox = <T>(show: () => Promise<T>) =>
+    whileOpen(life, () => {
+      boxes.value++
+      return show().finally(() => boxes.value--)
+    })
+
   /** Shows the waiting dialog until the function that it gives back is called, or the page closes. */
   function startWaiting(text?: string) {
     const close = phone.dialogs.waiting(text)
@@ -42,21 +51,23 @@ export function pageWords(life: Life) {
     toast,
     startWaiting,
     stopWaiting,
+    /** Whether a box of this page waits for the member. Can be used in templates. */
+    isAsking: () => boxes.value > 0,
     /** Shows the waiting dialog with a text of its own until the promise has settled. */
     waiting: <T>(text: string, promise: Promise<T>): Promise<T> => promise.finally(startWaiting(text)),
     /** A native box with one button. Ends when the member has closed it. */
-    showAlert: (text: Wording, { title = '提示', button = '知道了' } = {}) => whileOpen(life, () => phone.dialogs.alert({ title, text, button })),
+    showAlert: (text: Wording, { title = '提示', button = '知道了' } = {}) => inBox(() => phone.dialogs.alert({ title, text, button })),
     /** The same, but drawn within the page: it goes with it. */
-    notice: (text: Wording, { title = '提示', button = '知道了' } = {}) => whileOpen(life, () => drawBox(life, { title, text, buttons: [button] }).then(() => undefined)),
+    notice: (text: Wording, { title = '提示', button = '知道了' } = {}) => inBox(() => drawBox(life, { title, text, buttons: [button] }).then(() => undefined)),
     /** True only when the member said yes. */
-    showConfirm: (text: Wording, words: { title?: string; yes?: string; no?: string } = {}) => whileOpen(life, () => phone.dialogs.confirm({ text, ...words })),
+    showConfirm: (text: Wording, words: { title?: string; yes?: string; no?: string } = {}) => inBox(() => phone.dialogs.confirm({ text, ...words })),
     /** What the member typed, or undefined. */
     showPrompt: (text: Wording, words: { title?: string; placeholder?: string; value?: string; yes?: string; no?: string } = {}) =>
-      whileOpen(life, () => phone.dialogs.prompt({ text, ...words })),
+      inBox(() => phone.dialogs.prompt({ text, ...words })),
     /** The index of the chosen entry, or -1. */
-    showSheet: (entries: string[], words: { title?: string; cancel?: string } = {}) => whileOpen(life, () => phone.dialogs.sheet({ entries, ...words })),
+    showSheet: (entries: string[], words: { title?: string; cancel?: string } = {}) => inBox(() => phone.dialogs.sheet({ entries, ...words })),
     /** The chosen day or month as text; undefined when cancelled. */
-    pickDate: (picker: DatePicker) => whileOpen(life, () => phone.dialogs.pickDate(picker)),
+    pickDate: (picker: DatePicker) => inBox(() => phone.dialogs.pickDate(picker)),
     preview: (addresses: string[], start = 0) => phone.dialogs.preview(addresses, start),
   }
 }
