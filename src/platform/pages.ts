@@ -122,7 +122,9 @@ export function createPages(phone: Surroundings): PageStack {
     delete entry.element.dataset.loading
     isDrawn()
     run.isReady = true
-    if (!entry.element.contains(document.activeElement) && !entry.element.hasAttribute('inert')) box.focus({ preventScroll: true })
+    afterPaint(() => {
+      if (!entry.element.contains(document.activeElement) && !entry.element.hasAttribute('inert')) box.focus({ preventScroll: true })
+    })
     while (run.early.length && !run.ended.aborted) deliver(run, ...(run.early.shift() as (typeof run.early)[0]))
     return true
   }
@@ -291,3 +293,6 @@ function stillOf(element: HTMLElement): HTMLElement[] {
     return still
   })
 }
+
+/** For what the member needn't wait for: giving the focus makes the browser lay the page out once more. */
+const afterPaint = (act: () => void) => requestAnimationFrame(() => setTimeout(act))
