@@ -23,10 +23,10 @@ const order = { order_no: 'A1', amount: 12.5 }
 
 test.each([
   ['支付', { ok: true }, undefined, 1],
-  ['支付', { ok: false }, -1, 1],
+  ['支付', { ok: false }, -100, 1],
   ['支付', { status: 'fine' }, -1, 1],
   ['支付', 'lost', -1, 1],
-  ['支付失败', { ok: true }, -1, 0],
+  ['支付失败', { ok: true }, -100, 0],
   ['取消', { ok: true }, -2, 0],
 ] as const)('a tap on %s with the answer %j ends with %s', async (tap, reply, code, calls) => {
   const { asked, sent, outcome } = await play(tap, reply, (services) => services.pay('wxpay', JSON.stringify(order)))

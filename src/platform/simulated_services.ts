@@ -6,6 +6,8 @@ type Services = Pick<Device, 'paymentServices' | 'pay' | 'signInServices' | 'aut
 
 const CANCELLED = -2
 const UNSUPPORTED = -5
+/** The service said no. What became of a lost call stays unknown, the code -1. */
+const REFUSED = -100
 
 /** Parts of an order that a member knows. */
 const ORDER_PARTS: Record<string, string> = { amount: '金额', order_no: '单号' }
@@ -16,7 +18,7 @@ export function simulatedServices(address: string, call: Device['call']): Servic
   async function ask(title: string, lines: string[], yes: string, no: string) {
     const chosen = await phone.dialogs.sheet({ title: [title, '这是演示，不会连接微信', ...lines].join('\n'), entries: [yes, no] })
     if (chosen < 0) throw new ServiceFailure('用户取消', CANCELLED)
-    if (chosen === 1) throw new ServiceFailure(no)
+    if (chosen === 1) throw new ServiceFailure(no, REFUSED)
   }
 
   async function post(action: string, body: string) {
@@ -34,14 +36,15 @@ export function simulatedServices(address: string, call: Device['call']): Servic
     async pay(_service, order) {
       await ask('模拟微信支付', orderLines(order), '支付', '支付失败')
       const reply = await post('pay', order)
-      if (reply?.ok !== true) throw new ServiceFailure(reply?.msg || '支付失败')
+      if (reply?.ok === false) throw new ServiceFailure(reply.msg || '支付失败', REFUSED)
+      if (reply?.ok !== true) throw new ServiceFailure('未知异常')
     },
     signInServices: async () => ['weixin'],
     async authorize(_service, request) {
       await ask('模拟微信登录', [], '同意', '登录失败')
       const { appid, scope, state } = request
       const reply = await post('authorize', JSON.stringify({ appid, scope, state }))
-      if (!reply?.code) throw new ServiceFailure(reply?.msg || '登录失败')
+      if (!reply?.code) throw new ServiceFailure(reply?.msg || '登录失败', REFUSED)
       return { code: reply.code, state: reply.state ?? state, userInfo: reply.userInfo }
     },
     signOut: async () => {},

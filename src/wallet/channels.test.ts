@@ -63,11 +63,11 @@ test('a payout first needs a bound account', async () => {
 test('only the answer to its own request binds an account', async () => {
   const phone = testPhone({ replies: { wx_app_id: { data: { is_subscribe: 0, app_id: 'wx1' } }, wx_subscribe: { err_code: 1, msg: '已被绑定' } } })
   const page = await phone.visit(money('bind_draw'), { post_type: 3 })
-  const states: string[] = []
+  const requests: object[] = []
   const bind = async (answer: (state: string) => string) => {
-    phone.device.authorize = async (_, { state, appid }) => {
-      states.push(state)
-      return { code: `code of ${appid}`, state: answer(state) }
+    phone.device.authorize = async (_, request) => {
+      requests.push(request)
+      return { code: `code of ${request.appid}`, state: answer(request.state) }
     }
     await page.tap('确定绑定')
     await page.tap('知道了')
@@ -76,7 +76,7 @@ test('only the answer to its own request binds an account', async () => {
   expect(called(phone)).toEqual(['wx_app_id'])
   await bind((state) => state)
   expect(phone.requests.at(-1)?.fields.code).toBe('code of wx1')
-  expect(new Set(states).size).toBe(2)
+  expect(requests[1]).toEqual({ appid: 'wx1', scope: 'snsapi_userinfo', state: 'authorize test' })
   await page.tap('知道了')
   expect(page.isOpen).toBe(false)
 })

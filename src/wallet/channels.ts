@@ -1,7 +1,6 @@
 /** What goes through WeChat: paying a recharge, paying out a withdrawal, and binding the account that receives it. */
 import { accepted, silent } from '../common/flow'
 import type { Page } from '../common/page'
-import { random } from '../common/random'
 import { phone } from '../platform/current'
 import type { ServiceFailure } from '../platform/host'
 import { family } from '../ui/family'
@@ -112,6 +111,9 @@ export const binding = channel((page) => {
   }
 })
 
+/** As the server expects it. */
+const STATE = 'authorize test'
+
 /** Asks WeChat for the code with which the server finds the member's account. Says nothing when the member refuses. */
 async function authorize({ showAlert, toast }: Page, appid: string): Promise<string | undefined> {
   let services: string[]
@@ -122,10 +124,9 @@ async function authorize({ showAlert, toast }: Page, appid: string): Promise<str
     return void showAlert(`获取登录授权服务列表失败：${JSON.stringify({ code, message })}`)
   }
   if (!services.includes('weixin')) return void showAlert('暂不存在该授权登录服务')
-  const state = random()
-  const answer = await phone.authorize('weixin', { appid, scope: 'snsapi_userinfo', state }).catch(() => undefined)
+  const answer = await phone.authorize('weixin', { appid, scope: 'snsapi_userinfo', state: STATE }).catch(() => undefined)
   // Another state belongs to somebody else's request.
-  if (answer && answer.state !== state) return void toast('微信授权失败，请重试')
+  if (answer && answer.state !== STATE) return void toast('微信授权失败，请重试')
   return answer?.code
 }
 
