@@ -9,7 +9,10 @@ export interface ArticleRecord<D> {
   title?: string
   /** Asks the server. */
   load: () => Promise<Reply | null | undefined>
-  /** Finds the article in the reply's `data`. `html` is cleaned before it shows; all else is plain text. */
+  /**
+   * Finds the article in the reply's `data`. `html` is cleaned before it shows; all else is plain text. The date stands
+   * under the title, or at the end beside `from`, who signs the article.
+   */
   read: (data: D) => { title?: string; html: string; date?: string; from?: string }
   /** Completes the address of a picture: one of `rootedPicture`. */
   address?: (source: string) => string
