@@ -1,0 +1,49 @@
+/** Measures the built app and tells which goals it meets. */
+import { chromium } from '@playwright/test'
+import { measureMemory } from './memory'
+import { measureOpening } from './opening'
+import { serve } from './server'
+import { measureSignIn } from './signing_in'
+import { measureStart } from './starting'
+
+interface Figure {
+  what: string
+  goal: string
+  figure: string
+  yardstick: string
+  isMet: boolean
+}
+
+const SLOW = 4
+const ms = (time: number) => `${time.toFixed(0)} ms`
+const mb = (bytes: number) => `${(bytes / 1_000_000).toFixed(2)} MB`
+
+export async function measure(folder: string, launch: Parameters<typeof chromium.launch>[0]): Promise<Figure[]> {
+  const server = await serve(folder)
+  const browser = await chromium.launch(launch)
+  const figures: Figure[] = []
+  const add = (what: string, goal: string, figure: string, yardstick: string, isMet: boolean) => figures.push({ what, goal, figure, yardstick, isMet })
+
+  for (const [slow, most, note] of [
+    [1, 1.1, ''],
+    [SLOW, 1.8, ', slowed'],
+  ] as const) {
+    const { page, next, plain } = await measureOpening(browser, server.address, slow)
+    add(`open a page of 30 rows${note}`, `${most} x yardstick`, `${ms(page)} (${(page / plain).toFixed(2)} x)`, `${ms(plain)}, as plain HTML`, page <= most * plain)
+    add(`open the next page from there${note}`, 'no slower', ms(next), `${ms(page)}, the first page`, next <= page)
+  }
+
+  const signIn = await measureSignIn(browser, server, SLOW)
+  add('session ended, until the sign-in page can be used, slowed', ms(50), ms(signIn.page), `${ms(signIn.plain)}, as plain HTML`, signIn.page <= 50)
+
+  const [empty, full] = [await measureStart(browser, server.address, 0), await measureStart(browser, server.address, 20)]
+  add('start with 20 MB in the store', ms(600), ms(full), `${ms(empty)}, with an empty store`, full <= 600)
+
+  const { page, left, closed } = await measureMemory(browser, server.address)
+  add('one more open page', mb(1_500_000), mb(page), '', page <= 1_500_000)
+  add(`left after ${closed} pages were opened and closed`, 'nothing', `${left.nodes} nodes, ${mb(left.bytes)}`, '', left.nodes <= 0 && left.bytes < closed * 1000)
+
+  await browser.close()
+  server.stop()
+  return figures
+}

@@ -1,0 +1,40 @@
+/** Serves the built app and answers its calls at once, always the same. */
+import { createServer } from 'node:http'
+import type { AddressInfo } from 'node:net'
+import { text } from 'node:stream/consumers'
+import sirv from 'sirv'
+
+export const LIST_CALL = '/home/NewsInfo/NoticeIndex'
+const DETAILS_CALL = '/home/NewsInfo/NoticeShow'
+/** How many rows a page of the list has here. */
+const ROWS = 30
+export const LAST_ROW = `第 ${ROWS} 条公告`
+export const DETAILS = '感谢您一直以来的支持。'
+
+const notices = Array.from({ length: ROWS }, (_, i) => ({ id: i + 1, news_title: `第 ${i + 1} 条公告`, update_time: '2026-12-31 09:00' }))
+const notice = { ...notices[0], company_name: '服务中心', news_content: `<p>尊敬的会员：</p><p>${'系统将于今晚维护，请您留意。'.repeat(12)}</p><p>${DETAILS}</p>` }
+
+export async function serve(folder: string) {
+  const files = sirv(folder)
+  /** The next call finds the session ended. */
+  let endsSession = false
+  const answer = (path: string) => {
+    if (endsSession) return { err_code: 100, msg: '请重新登录' }
+    if (path.endsWith(LIST_CALL)) return { err_code: 0, msg: '', data: notices }
+    if (path.endsWith(DETAILS_CALL)) return { err_code: 0, msg: '', data: notice }
+    return { err_code: 1, msg: '', data: [] }
+  }
+  const server = createServer(async (request, response) => {
+    if (request.method !== 'POST') return files(request, response)
+    await text(request)
+    response.setHeader('content-type', 'application/json').end(JSON.stringify(answer(`${request.url}`)))
+  })
+  await new Promise<void>((done) => server.listen(0, '127.0.0.1', done))
+  return {
+    address: `http://127.0.0.1:${(server.address() as AddressInfo).port}/`,
+    endSessions: (ends: boolean) => {
+      endsSession = ends
+    },
+    stop: () => server.close(),
+  }
+}
