@@ -17,13 +17,13 @@ import './ui/theme.css'
 const element = (id: string) => document.getElementById(id) as HTMLElement
 
 async function start() {
-  // The tables of the first pages come while the settings do.
+  // The disk, the settings and the tables of the first pages come side by side.
+  const opening = openDisk(haveThePhone(async () => phone.store.saved())).catch(() => noDisk)
+  const reading = fetch('./settings.json', { cache: 'no-store' }).then((answer) => answer.json())
   void import('./shell/pages')
   void import('./tabs/pages')
-  const reading = fetch('./settings.json', { cache: 'no-store' }).then((answer) => answer.json())
-  await haveThePhone(async () => phone.store.saved())
-  const disk = await openDisk().catch(() => noDisk)
-  fillSettings(await reading, document.baseURI)
+  const [disk, raw] = await Promise.all([opening, reading])
+  fillSettings(raw, document.baseURI)
 
   const trusted = pageOrigins()
   trusted.delete(location.origin) // a page of our own origin could reach into the app

@@ -1,5 +1,5 @@
 /** Where the store is kept when the app is closed. */
-import { answer, openTable } from './database'
+import { answer, openTable, type Table } from './database'
 import { ServiceFailure } from './host'
 
 export interface Disk {
@@ -12,12 +12,18 @@ export interface Disk {
 /** Keeps nothing. */
 export const noDisk: Disk = { found: [], write: async () => {} }
 
+type Entry = [key: IDBValidKey, value: unknown]
+
 /** Names the window that may write. */
 const WRITER = 'writer'
 
-/** Fails when the browser gives no database, as some do in a private window. */
-export async function openDisk(): Promise<Disk> {
+/**
+ * Reads everything once `turn` has come. Fails when the browser gives no database, as some do in a private window.
+ */
+export async function openDisk(turn: Promise<void>): Promise<Disk> {
   const table = openTable('store')
+  table('readonly', () => {}).catch(() => {}) // opens the database meanwhile
+  await turn
   const me = crypto.getRandomValues(new Uint32Array(4)).join()
   let isWriter = false
 
@@ -42,23 +48,19 @@ export async function openDisk(): Promise<Disk> {
   }
 
   const claim = write([]).catch(() => {}) // on a full disk the next write tries again
-  const found = await table('readonly', readAll)
+  const found = await readAll(table)
   await claim
   return { found: found.filter((entry): entry is [string, string] => entry[0] !== WRITER && entry.every((part) => typeof part === 'string')), write }
 }
 
-/**
- * Every key with its value. Many small reads at once: one `getAll` of 20 MB takes four times as long, and fails as a
- * whole when one value is damaged.
- */
-async function readAll(store: IDBObjectStore): Promise<[IDBValidKey, unknown][]> {
-  const keys = await answer(store.getAllKeys())
-  const groups = Array.from({ length: Math.ceil(keys.length / 8) }, (_, group) => keys.slice(group * 8, group * 8 + 8))
-  const read = await Promise.all(
-    groups.map(async (group) => {
-      const values = await answer(store.getAll(IDBKeyRange.bound(group[0], group.at(-1))))
-      return group.map((key, place): [IDBValidKey, unknown] => [key, values[place]])
-    }),
-  )
-  return read.flat()
+/** Every key with its value. One request each: a single `getAll` of 20 MB takes seven times as long. */
+async function readAll(table: Table) {
+  const keys = await table('readonly', (store) => answer(store.getAllKeys()))
+  try {
+    return await table('readonly', (store) => Promise.all(keys.map(async (key): Promise<Entry> => [key, await answer(store.get(key))])))
+  } catch {
+    // A damaged value ends the transaction that reads it: here each has its own.
+    const reads = keys.map((key) => table('readonly', async (store): Promise<Entry> => [key, await answer(store.get(key))]))
+    return (await Promise.allSettled(reads)).flatMap((read) => (read.status === 'fulfilled' ? [read.value] : []))
+  }
 }

@@ -76,7 +76,7 @@ test('a refused write is told once, fails saved(), and goes out again with the n
   await expect(store.saved()).rejects.toThrow('存储空间已满')
   store.set('b', '2')
   await expect(store.saved()).rejects.toThrow()
-  expect(tell).toHaveBeenCalledExactlyOnceWith('存储空间已满，新的内容暂时没有保存，关闭应用后会丢失')
+  expect(tell).toHaveBeenCalledExactlyOnceWith('存储空间已满，新的内容还没有保存，现在关闭应用会丢失')
   expect(store.get('a')).toBe('1')
 
   disk.refuses = false

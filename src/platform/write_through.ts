@@ -19,7 +19,7 @@ export function writeThrough(disk: Disk, textAt: (place: string) => string | und
       isRefused = false
     } catch (error) {
       for (const place of places) changed.add(place) // the next write tries again
-      if (!isRefused) tell(`${(error as Error).message}，新的内容暂时没有保存，关闭应用后会丢失`)
+      if (!isRefused) tell(`${(error as Error).message}，新的内容还没有保存，现在关闭应用会丢失`)
       isRefused = true
       throw error
     }
