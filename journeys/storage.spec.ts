@@ -4,12 +4,10 @@ import { tmpdir } from 'node:os'
 import { join } from 'node:path'
 import { chromium, type Page } from '@playwright/test'
 import { findChromium } from '../tools/chromium.js'
-import { expect, test } from './phone'
-
-declare const pageHost: { store: { get(key: string): string | null; set(key: string, text: string): void } }
+import { expect, open, test } from './phone'
 
 const started = (page: Page) => page.waitForFunction(() => 'pageHost' in window)
-const read = (page: Page, key: string) => page.evaluate((name) => pageHost.store.get(name), key)
+const read = (page: Page, key: string) => page.evaluate((name) => window.pageHost.store.get(name), key)
 
 /** A browser of its own on a lasting profile, that can be killed with all its processes. */
 async function launch(profile: string) {
@@ -36,8 +34,8 @@ test('what was written a second before the browser is killed is there at the nex
   await first.page.goto(server.address)
   await started(first.page)
   await first.page.evaluate(() => {
-    pageHost.store.set('note', '最后一句')
-    pageHost.store.set('messages', JSON.stringify(Array.from({ length: 5000 }, (_, id) => ({ id, content: '你好' }))))
+    window.pageHost.store.set('note', '最后一句')
+    window.pageHost.store.set('messages', JSON.stringify(Array.from({ length: 5000 }, (_, id) => ({ id, content: '你好' }))))
   })
   await first.page.waitForTimeout(1000)
   await first.kill()
@@ -53,21 +51,32 @@ test('what was written a second before the browser is killed is there at the nex
 
 test('a second window takes the phone over, and the first can take it back', async ({ phone, context, server }) => {
   await started(phone)
-  await phone.evaluate(() => pageHost.store.set('note', 'from the first'))
+  await phone.evaluate(() => window.pageHost.store.set('note', 'from the first'))
 
   const second = await context.newPage()
   await second.goto(server.address)
   await expect(second.getByText('澜启已在另一个窗口打开')).toBeVisible()
   expect(await second.evaluate(() => 'pageHost' in window)).toBe(false)
   // The first goes on writing until the very end.
-  await phone.evaluate(() => void setInterval(() => pageHost.store.set('note', `${Date.now()}`), 1))
+  await phone.evaluate(() => void setInterval(() => window.pageHost.store.set('note', `${Date.now()}`), 1))
   await second.getByRole('button', { name: '在这里使用' }).tap()
   await started(second)
-  await second.evaluate(() => pageHost.store.set('note', 'from the second'))
+  await second.evaluate(() => window.pageHost.store.set('note', 'from the second'))
 
   await expect(phone.getByText('澜启已在另一个窗口打开')).toBeVisible()
   await phone.getByRole('button', { name: '在这里使用' }).tap()
   await started(phone)
   expect(await read(phone, 'note')).toBe('from the second')
   await expect(second.getByText('澜启已在另一个窗口打开')).toBeVisible()
+})
+
+test('the password outlasts a restart: an expired session is renewed without asking', async ({ member, restart, server }) => {
+  const token = await read(member, 'public_tk')
+  const again = await restart()
+  await started(again)
+  expect(await read(again, 'public_tk')).toBe(token)
+  await server.session('expire')
+  await open(again, 'html/common/money/index')
+  await expect.poll(() => read(again, 'public_tk')).not.toBe(token)
+  expect(await read(again, 'is_login')).toBe('1')
 })

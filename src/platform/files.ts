@@ -3,11 +3,11 @@ import { type Files, ServiceFailure } from './host'
 
 const FOLDERS = ['_doc', '_documents', '_downloads']
 
-/** A path inside the phone's own folders. */
-function own(path: string) {
+/** Refuses what is no file inside the phone's own folders. */
+function check(path: string) {
   const [folder, ...names] = path.split('/')
-  if (FOLDERS.includes(folder) && names.length && names.every((name) => !['', '.', '..'].includes(name))) return path
-  throw new ServiceFailure(`不能使用文件 ${path}`)
+  const isOwn = FOLDERS.includes(folder) && names.length > 0 && names.every((name) => !['', '.', '..'].includes(name))
+  if (!isOwn) throw new ServiceFailure('只能使用应用自己的文件夹')
 }
 
 /** The phone's files, as blobs in the browser's database. */
@@ -15,19 +15,19 @@ export function createFiles(): Files {
   const table = openTable('files')
   return {
     read: async (path) => {
-      own(path)
+      check(path)
       return table('readonly', (files) => answer(files.get(path)))
     },
     write: async (path, content) => {
-      own(path)
+      check(path)
       await table('readwrite', (files) => void files.put(content, path))
     },
     delete: async (path) => {
-      own(path)
+      check(path)
       await table('readwrite', (files) => void files.delete(path))
     },
     list: async (start) => {
-      own(`${start}x`) // the beginning of a path, such as "_doc/"
+      check(`${start}x`) // the beginning of a path, such as "_doc/"
       return (await table('readonly', (files) => answer(files.getAllKeys(IDBKeyRange.bound(start, `${start}\uffff`))))) as string[]
     },
   }
