@@ -54,6 +54,7 @@ test('a waiting layer ends after its seconds, or when it is closed; then a box c
 
 test('the countdown of a waiting layer ends with the page', async () => {
   const { phone, page, tavo } = await open()
+  await phone.pass(20) // what the page itself had to do after it was drawn
   tavo.showWaiting(3)
   page.closePage()
   expect(vi.getTimerCount()).toBe(0)
