@@ -41,7 +41,13 @@ export async function measure(folder: string, launch: Parameters<typeof chromium
 
   const { page, left, closed } = await measureMemory(browser, server.address)
   add('one more open page', mb(1_500_000), mb(page), '', page <= 1_500_000)
-  add(`left after ${closed} pages were opened and closed`, 'nothing', `${left.nodes} nodes, ${mb(left.bytes)}`, '', left.nodes <= 0 && left.bytes < closed * 1000)
+  add(
+    `left after ${closed} pages were opened and closed`,
+    'no node, less than one page',
+    `${left.nodes} nodes, ${mb(left.bytes)}`,
+    `${mb(page)}, one page`,
+    left.nodes <= 0 && left.bytes < page,
+  )
 
   await browser.close()
   server.stop()

@@ -5,10 +5,12 @@ import { LAST_ROW } from './server'
 
 const OPEN = 20
 const CLOSED = 300
+/** Until then what the browser itself keeps for the code has come to rest. */
+const WARM = 200
 
 export async function measureMemory(browser: Browser, address: string) {
   const phone = await startPhone(browser, address)
-  await openPages(phone, OPEN, { closes: true }) // what the first pages load stays
+  await openPages(phone, WARM, { closes: true })
   const before = await readMemory(phone)
   await openPages(phone, OPEN)
   const open = await readMemory(phone)
@@ -40,6 +42,7 @@ const closePages = ({ page }: Phone, count: number) =>
 /** Script objects and what the browser keeps for the document, after everything unused has been collected. */
 async function readMemory({ page, devtools }: Phone) {
   await pause(page, 4000) // toasts of the last page are gone
+  await page.evaluate(() => performance.clearResourceTimings())
   for (let i = 0; i < 3; i++) await devtools.send('HeapProfiler.collectGarbage')
   const heap = (await devtools.send('Runtime.getHeapUsage')) as { usedSize: number; embedderHeapUsedSize: number }
   const { nodes } = await devtools.send('Memory.getDOMCounters')
