@@ -3,8 +3,8 @@ import { answer, openTable, type Table } from './database'
 import { ServiceFailure } from './host'
 
 export interface Disk {
-  /** What lay there at the start. */
-  readonly found: [place: string, text: string][]
+  /** What lay there at the start, each to be read when it is needed. Anything but a text is damaged. */
+  readonly found: [place: string, read: () => unknown][]
   /** All changes or none; a place without a text is emptied. Fails with a reason that the member can read. */
   write(changes: [place: string, text: string | undefined][]): Promise<void>
 }
@@ -12,7 +12,10 @@ export interface Disk {
 /** Keeps nothing. */
 export const noDisk: Disk = { found: [], write: async () => {} }
 
-type Entry = [key: IDBValidKey, value: unknown]
+interface Found {
+  key: IDBValidKey
+  request: IDBRequest<unknown>
+}
 
 /** Names the window that may write. */
 const WRITER = 'writer'
@@ -50,17 +53,22 @@ export async function openDisk(turn: Promise<void>): Promise<Disk> {
   const claim = write([]).catch(() => {}) // on a full disk the next write tries again
   const found = await readAll(table)
   await claim
-  return { found: found.filter((entry): entry is [string, string] => entry[0] !== WRITER && entry.every((part) => typeof part === 'string')), write }
+  return {
+    // The browser makes a text of what it has read only when it is asked for the result: most of the work at a start.
+    found: found.flatMap(({ key, request }) => (typeof key === 'string' && key !== WRITER ? [[key, () => request.result]] : [])),
+    write,
+  }
 }
 
-/** Every key with its value. One request each: a single `getAll` of 20 MB takes seven times as long. */
-async function readAll(table: Table) {
+/** All keys and values. A single `getAll` of 20 MB would take several times as long. */
+async function readAll(table: Table): Promise<Found[]> {
+  const read = (keys: IDBValidKey[]) => table('readonly', (store) => keys.map((key) => ({ key, request: store.get(key) })))
   const keys = await table('readonly', (store) => answer(store.getAllKeys()))
   try {
-    return await table('readonly', (store) => Promise.all(keys.map(async (key): Promise<Entry> => [key, await answer(store.get(key))])))
+    return await read(keys)
   } catch {
     // A damaged value ends the transaction that reads it: here each has its own.
-    const reads = keys.map((key) => table('readonly', async (store): Promise<Entry> => [key, await answer(store.get(key))]))
-    return (await Promise.allSettled(reads)).flatMap((read) => (read.status === 'fulfilled' ? [read.value] : []))
+    const each = await Promise.allSettled(keys.map((key) => read([key])))
+    return each.flatMap((one) => (one.status === 'fulfilled' ? one.value : []))
   }
 }

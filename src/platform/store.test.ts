@@ -12,7 +12,7 @@ function memoryDisk() {
     writes,
     refuses: false,
     get found() {
-      return [...places]
+      return [...places].map(([place, text]): [string, () => unknown] => [place, () => text])
     },
     hold() {
       let open = () => {}
@@ -153,8 +153,10 @@ describe('a long list', () => {
     await before.saved()
     disk.places.set('1:chat', disk.places.get('1:chat')!.slice(0, 50))
     disk.places.set('garbage', '1')
+    disk.places.set(':number', 5 as never)
 
     const store = createStore({}, disk)
+    expect(store.get('number')).toBe(null)
     const list = store.list('chat')
     expect(list.slice(90, 210)).toEqual([...numbers(10, 90), ...numbers(10, 200)])
     expect([list.at(150), list.at(249)]).toEqual([undefined, { id: 249 }])

@@ -9,31 +9,40 @@ const LONG = 20_000
 
 /** `tell` says to the member, once, that the disk refuses what is written. */
 export function createStore(start: Record<string, string> = {}, disk: Disk = noDisk, tell: (text: string) => void = () => {}): Store {
-  /** As on the disk: a text lies at ":key", the pieces of a list at "0:key", "1:key"... */
-  const texts = new Map<string, string>()
+  /** As on the disk: a text lies at ":key", the pieces of a list at "0:key", "1:key"... What the disk gave is read at its first use. */
+  const texts = new Map<string, string | (() => unknown)>()
   /** How many pieces each list has. */
   const lists = new Map<string, number>()
   /** Lists as the disk gave them: a piece may be damaged. */
   const unchecked = new Set<string>()
-  const { change, saved } = writeThrough(disk, (place) => texts.get(place), tell)
+  const { change, saved } = writeThrough(disk, textAt, tell)
 
-  for (const [place, text] of disk.found) {
+  for (const [place, read] of disk.found) {
     const [, number, key] = /^(\d*):(.*)$/s.exec(place) ?? []
     if (key === undefined) continue
-    texts.set(place, text)
+    texts.set(place, read)
     if (!number) continue
     lists.set(key, Math.max(lists.get(key) ?? 0, Number(number) + 1))
     unchecked.add(key)
   }
 
+  function textAt(place: string): string | undefined {
+    const text = texts.get(place)
+    if (typeof text !== 'function') return text
+    const read = text()
+    if (typeof read === 'string') texts.set(place, read)
+    else texts.delete(place)
+    return textAt(place)
+  }
+
   function write(place: string, text: string | undefined) {
-    if (texts.get(place) === text) return
+    if (text === undefined ? !texts.has(place) : textAt(place) === text) return
     if (text === undefined) texts.delete(place)
     else texts.set(place, text)
     change(place)
   }
 
-  const piecesOf = (key: string) => Array.from({ length: lists.get(key) ?? 0 }, (_, number) => texts.get(`${number}:${key}`) ?? '')
+  const piecesOf = (key: string) => Array.from({ length: lists.get(key) ?? 0 }, (_, number) => textAt(`${number}:${key}`) ?? '')
 
   /** Puts a text, or the pieces of a list, in place of all that lies there. */
   function replace(key: string, text: string | undefined, pieces: string[] = []) {
@@ -45,7 +54,7 @@ export function createStore(start: Record<string, string> = {}, disk: Disk = noD
   }
 
   function get(key: string) {
-    if (!lists.has(key)) return texts.get(`:${key}`) ?? null
+    if (!lists.has(key)) return textAt(`:${key}`) ?? null
     if (unchecked.delete(key)) replace(key, undefined, withoutDamage(piecesOf(key)))
     return joined(piecesOf(key))
   }
@@ -73,13 +82,13 @@ export function createStore(start: Record<string, string> = {}, disk: Disk = noD
     list: (key) =>
       longList({
         count() {
-          const pieces = cut(texts.get(`:${key}`) ?? '')
+          const pieces = cut(textAt(`:${key}`) ?? '')
           if (pieces) replace(key, undefined, pieces)
           return lists.get(key) ?? 0
         },
-        read: (number) => texts.get(`${number}:${key}`),
+        read: (number) => textAt(`${number}:${key}`),
         write(number, piece) {
-          if (texts.has(`:${key}`)) throw new Error(`What is stored as ${key} is no list.`)
+          if (textAt(`:${key}`) !== undefined) throw new Error(`What is stored as ${key} is no list.`)
           write(`${number}:${key}`, piece)
           lists.set(key, Math.max(lists.get(key) ?? 0, number + 1))
         },
