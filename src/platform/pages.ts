@@ -165,10 +165,22 @@ export function createPages(phone: Surroundings): PageStack {
     phone.container.append(element)
     arrange()
 
-    const doneWaiting = opening.waits ? phone.waiting() : undefined
-    entry.run.ended.addEventListener('abort', () => doneWaiting?.())
-    entry.drawn = draw(entry, entry.run, () => doneWaiting?.())
+    const doneWaiting = opening.waits ? waitForCode() : () => {}
+    entry.run.ended.addEventListener('abort', doneWaiting)
+    entry.drawn = draw(entry, entry.run, doneWaiting)
     return entry.drawn
+  }
+
+  /** Shows the waiting indicator, unless the screen stands there at once because its code had been loaded. */
+  function waitForCode() {
+    let done: (() => void) | undefined
+    const later = setTimeout(() => {
+      done = phone.waiting()
+    })
+    return () => {
+      clearTimeout(later)
+      done?.()
+    }
   }
 
   function close(view: PageView) {
