@@ -21,13 +21,14 @@ function installClock() {
   addEventListener('pointerup', ({ timeStamp }) => Object.assign(window, { lifted: timeStamp }), true)
   window.painted = (find) =>
     new Promise((done, fail) => {
-      setTimeout(() => fail(new Error(`In 30 s no page came in which ${find}`)), 30_000)
+      const late = setTimeout(() => fail(new Error(`In 30 s no page came in which ${find}`)), 30_000)
       const look = () => {
         const top = [...document.querySelectorAll('#pages > :not([inert])')].at(-1)
         if (!top || !find(top)) return requestAnimationFrame(look)
         // The next task runs after this frame has been laid out and painted.
         const { port1, port2 } = new MessageChannel()
         port1.onmessage = () => done(performance.now())
+        clearTimeout(late)
         port2.postMessage(0)
       }
       requestAnimationFrame(look)

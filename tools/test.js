@@ -16,9 +16,9 @@ const journeyFile = join(work, 'journeys.json')
 const count = { passed: 0, failed: 0 }
 
 await Promise.all([
-  check('types', 'node_modules/vue-tsc/bin/vue-tsc.js --noEmit'),
-  check('lint and format', 'node_modules/@biomejs/biome/bin/biome ci --colors=off'),
-  check('unit tests', `node_modules/vitest/vitest.mjs run --reporter=default --reporter=json --outputFile.json=${unitFile}`, { tests: unitTests }),
+  check('types', ['node_modules/vue-tsc/bin/vue-tsc.js', '--noEmit']),
+  check('lint and format', ['node_modules/@biomejs/biome/bin/biome', 'ci', '--colors=off']),
+  check('unit tests', ['node_modules/vitest/vitest.mjs', 'run', '--reporter=default', '--reporter=json', `--outputFile.json=${unitFile}`], { tests: unitTests }),
   walk(),
 ])
 if (!count.failed) rmSync(work, { recursive: true, force: true })
@@ -27,10 +27,10 @@ process.exitCode = count.failed ? 1 : 0
 
 /** The journeys need the built app and a browser. */
 async function walk() {
-  const [isBuilt, chromium] = await Promise.all([check('build', `tools/build.js ${work}`), browser()])
+  const [isBuilt, chromium] = await Promise.all([check('build', ['tools/build.js', work]), browser()])
   if (!isBuilt || !chromium) return
   const env = { BUILT: work, CHROMIUM: chromium, PLAYWRIGHT_JSON_OUTPUT_FILE: journeyFile }
-  await check('journeys', `node_modules/@playwright/test/cli.js test --reporter=list,json --output=${join(work, 'pictures')}`, { env, tests: journeyTests })
+  await check('journeys', ['node_modules/@playwright/test/cli.js', 'test', '--reporter=list,json', `--output=${join(work, 'pictures')}`], { env, tests: journeyTests })
 }
 
 async function browser() {
@@ -43,9 +43,9 @@ async function browser() {
 }
 
 /** Runs a check and tells how it went. One that fails without naming a failed test counts as one itself. */
-async function check(name, command, { env, tests = () => ({ passed: 0, failed: 0 }) } = {}) {
+async function check(name, script, { env, tests = () => ({ passed: 0, failed: 0 }) } = {}) {
   const start = performance.now()
-  const { isOk, output } = await run(command.split(' '), env)
+  const { isOk, output } = await run(script, env)
   const { passed, failed } = tests()
   count.passed += passed
   count.failed += isOk ? failed : Math.max(failed, 1)
@@ -56,9 +56,9 @@ async function check(name, command, { env, tests = () => ({ passed: 0, failed: 0
 }
 
 /** Runs a script with Node. */
-function run(args, env) {
+function run(script, env) {
   const { FORCE_COLOR: _, ...inherited } = process.env
-  const child = spawn(process.execPath, args, { cwd: fileURLToPath(root), env: { ...inherited, NO_COLOR: '1', ...env }, stdio: ['ignore', 'pipe', 'pipe'] })
+  const child = spawn(process.execPath, script, { cwd: fileURLToPath(root), env: { ...inherited, NO_COLOR: '1', ...env }, stdio: ['ignore', 'pipe', 'pipe'] })
   const output = []
   child.stdout.on('data', (piece) => output.push(piece))
   child.stderr.on('data', (piece) => output.push(piece))
