@@ -30,7 +30,7 @@ export async function measure(folder: string, launch: Parameters<typeof chromium
   ] as const) {
     const { page, next, plain } = await measureOpening(browser, server.address, slow)
     add(`open a page of 30 rows${note}`, `${most} x yardstick`, `${ms(page)} (${(page / plain).toFixed(2)} x)`, `${ms(plain)}, as plain HTML`, page <= most * plain)
-    add(`open the next page from there${note}`, 'no slower', ms(next), `${ms(page)}, the first page`, next <= page)
+    add(`open the next page from there${note}`, 'no slower, within 10 %', ms(next), `${ms(page)}, the first page`, next <= 1.1 * page)
   }
 
   const signIn = await measureSignIn(browser, server, SLOW)

@@ -18,7 +18,9 @@ const count = { passed: 0, failed: 0 }
 await Promise.all([
   check('types', ['node_modules/vue-tsc/bin/vue-tsc.js', '--noEmit']),
   check('lint and format', ['node_modules/@biomejs/biome/bin/biome', 'ci', '--colors=off']),
-  check('unit tests', ['node_modules/vitest/vitest.mjs', 'run', '--reporter=default', '--reporter=json', `--outputFile.json=${unitFile}`], { tests: unitTests }),
+  check('unit tests', ['node_modules/vitest/vitest.mjs', 'run', '--silent=passed-only', '--reporter=default', '--reporter=json', `--outputFile.json=${unitFile}`], {
+    tests: unitTests,
+  }),
   walk(),
 ])
 if (!count.failed) rmSync(work, { recursive: true, force: true })
@@ -29,7 +31,7 @@ process.exitCode = count.failed ? 1 : 0
 async function walk() {
   const [isBuilt, chromium] = await Promise.all([check('build', ['tools/build.js', work]), browser()])
   if (!isBuilt || !chromium) return
-  const env = { BUILT: work, CHROMIUM: chromium, PLAYWRIGHT_JSON_OUTPUT_FILE: journeyFile }
+  const env = { BUILT: work, CHROMIUM: chromium, PLAYWRIGHT_JSON_OUTPUT_FILE: journeyFile, NODE_NO_WARNINGS: '1' }
   await check('journeys', ['node_modules/@playwright/test/cli.js', 'test', '--reporter=list,json', `--output=${join(work, 'pictures')}`], { env, tests: journeyTests })
 }
 
