@@ -1,7 +1,7 @@
 import type { PageTable } from './common/screen'
 
-const tables = import.meta.glob<PageTable>(['./*/pages.ts', '!./platform/*'], { import: 'pages' })
-const keys = import.meta.glob<string>(['./*/pages.ts', '!./platform/*'], { import: 'default', query: '?paths', eager: true })
+const tables = import.meta.glob<PageTable>('./*/pages.ts', { import: 'pages' })
+const keys = import.meta.glob<string>('./*/pages.ts', { import: 'default', query: '?paths', eager: true })
 
 const pathsIn = (text: string) =>
   text.split('\n').flatMap((line) => {

@@ -1,6 +1,6 @@
 /**
  * The phone: everything the app needs of the device it runs on, as one typed object. A browser window plays it
- * (`browser.ts`), in tests a few lines of memory do (`memory.ts`). Pages, dialogs and the store are the same code in both.
+ * (`browser_device.ts`), in tests a few lines of memory do (`memory.ts`). Pages, dialogs and the store are the same code in both.
  *
  * What a browser does well by itself (canvas, video, vibration) is not here: screens use it directly.
  */

@@ -1,6 +1,6 @@
 import { createDialogs } from './dialogs'
 import type { Device, Life, Phone, Store } from './host'
-import { createPages } from './pages'
+import { createPages } from './page_stack'
 
 interface Parts {
   device: Device

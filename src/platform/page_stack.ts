@@ -1,5 +1,7 @@
 /** The open pages: elements of one document, stacked by z-index, each with a screen that begins and ends by itself. */
+import { focusLater, reach } from './focus'
 import type { Life, Opening, Pages, PageView } from './host'
+import { type Run, startRun } from './run'
 
 interface Surroundings {
   /** Where the pages' elements go. */
@@ -16,19 +18,6 @@ interface Surroundings {
 }
 
 const NOWHERE = '跳转失败，请联系管理员'
-
-type Act = (payload: unknown) => void
-
-interface Run extends Life {
-  end: AbortController
-  listeners: Map<string, Act[]>
-  backs: (() => unknown)[]
-  shows: (() => void)[]
-  hides: (() => void)[]
-  isReady: boolean
-  /** Events that came before it was ready. */
-  early: [event: string, payload: unknown][]
-}
 
 interface Entry extends PageView {
   isShown: boolean
@@ -66,45 +55,9 @@ export function createPages(phone: Surroundings): PageStack {
     }
   }
 
-  /** Lets an element be used or not, and gives the focus back to where it was. */
-  function reach(entry: Entry, canBeUsed: boolean) {
-    const { element } = entry
-    const focused = document.activeElement
-    if (element.hasAttribute('inert') === !canBeUsed) return
-    element.toggleAttribute('inert', !canBeUsed)
-    if (!canBeUsed) {
-      entry.lastFocus = focused instanceof HTMLElement && element.contains(focused) ? focused : undefined
-      return
-    }
-    if (entry.lastFocus?.isConnected) entry.lastFocus.focus({ preventScroll: true })
-    entry.lastFocus = undefined
-  }
-
-  function startRun(view: Entry): Run {
-    const end = new AbortController()
-    const run: Run = {
-      view,
-      end,
-      ended: end.signal,
-      listeners: new Map(),
-      backs: [],
-      shows: [],
-      hides: [],
-      isReady: false,
-      early: [],
-      on: (event, act) => void run.listeners.set(event, [...(run.listeners.get(event) ?? []), act]),
-      onBack: (act) => {
-        run.backs.push(act)
-        return () => void run.backs.splice(run.backs.indexOf(act), 1)
-      },
-      onShow: (act) => void run.shows.push(act),
-      onHide: (act) => void run.hides.push(act),
-    }
-    return run
-  }
-
-  /** Draws the screen of a run into a box of its own. False when that failed. */
-  async function draw(entry: Entry, run: Run, isDrawn: () => void): Promise<boolean> {
+  /** Draws a page's screen into a box of its own. False when that failed. */
+  async function draw(entry: Entry, isDrawn: () => void): Promise<boolean> {
+    const { run } = entry
     const box = document.createElement('div')
     box.tabIndex = -1
     entry.element.prepend(box)
@@ -121,11 +74,8 @@ export function createPages(phone: Surroundings): PageStack {
     if (run.ended.aborted) return afterwards(entry)
     delete entry.element.dataset.loading
     isDrawn()
-    run.isReady = true
-    afterPaint(() => {
-      if (!entry.element.contains(document.activeElement) && !entry.element.hasAttribute('inert')) box.focus({ preventScroll: true })
-    })
-    while (run.early.length && !run.ended.aborted) deliver(run, ...(run.early.shift() as (typeof run.early)[0]))
+    focusLater(entry, box)
+    run.begin()
     return true
   }
 
@@ -167,7 +117,7 @@ export function createPages(phone: Surroundings): PageStack {
 
     const doneWaiting = opening.waits ? waitForCode() : () => {}
     entry.run.ended.addEventListener('abort', doneWaiting)
-    entry.drawn = draw(entry, entry.run, doneWaiting)
+    entry.drawn = draw(entry, doneWaiting)
     return entry.drawn
   }
 
@@ -189,7 +139,7 @@ export function createPages(phone: Surroundings): PageStack {
     entries.splice(entries.indexOf(entry), 1)
     entry.isOpen = false
     entry.isShown = false
-    entry.run.end.abort()
+    entry.run.end()
     entry.element.remove()
     arrange()
   }
@@ -200,12 +150,10 @@ export function createPages(phone: Surroundings): PageStack {
     const picture = stillOf(entry.element)
     // The shell's tabs are part of it: it opens them anew.
     for (const tab of tabsOf(entry)) close(tab)
-    const { early } = entry.run
-    entry.run.end.abort()
+    entry.run.end()
     entry.element.replaceChildren(...picture)
-    entry.run = startRun(entry)
-    entry.run.early = early // the screen that they waited for has gone; the next one hears them
-    entry.drawn = draw(entry, entry.run, () => {
+    entry.run = startRun(entry, entry.run.early)
+    entry.drawn = draw(entry, () => {
       for (const still of picture) still.remove()
     })
   }
@@ -244,23 +192,8 @@ export function createPages(phone: Surroundings): PageStack {
       })
     }
     sent.push(() => {
-      const { run } = entry
-      const detail = copy === undefined ? undefined : JSON.parse(copy)
-      if (!entry.isOpen) return
-      if (run.isReady) deliver(run, event, detail)
-      else run.early.push([event, detail])
+      if (entry.isOpen) entry.run.receive(event, copy === undefined ? undefined : JSON.parse(copy))
     })
-  }
-
-  function deliver(run: Run, event: string, payload: unknown) {
-    for (const act of run.listeners.get(event) ?? []) {
-      if (run.ended.aborted) return
-      try {
-        act(payload)
-      } catch (error) {
-        console.error(`The event ${event} at ${run.view.id} failed.`, error)
-      }
-    }
   }
 
   function back() {
@@ -305,6 +238,3 @@ function stillOf(element: HTMLElement): HTMLElement[] {
     return still
   })
 }
-
-/** For what the member needn't wait for: giving the focus makes the browser lay the page out once more. */
-const afterPaint = (act: () => void) => requestAnimationFrame(() => setTimeout(act))

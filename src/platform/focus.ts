@@ -1,0 +1,29 @@
+/** Only the page on top can be used. The others keep their focus for later. */
+
+interface Page {
+  readonly element: HTMLElement
+  lastFocus?: HTMLElement
+}
+
+/** Lets a page be used or not, and gives the focus back to where it was. */
+export function reach(page: Page, canBeUsed: boolean) {
+  const { element } = page
+  const focused = document.activeElement
+  if (element.hasAttribute('inert') === !canBeUsed) return
+  element.toggleAttribute('inert', !canBeUsed)
+  if (!canBeUsed) {
+    page.lastFocus = focused instanceof HTMLElement && element.contains(focused) ? focused : undefined
+    return
+  }
+  if (page.lastFocus?.isConnected) page.lastFocus.focus({ preventScroll: true })
+  page.lastFocus = undefined
+}
+
+/** The focus for a screen that has drawn, unless something there has it already. After the paint: it makes the browser lay the page out once more. */
+export function focusLater({ element }: Page, box: HTMLElement) {
+  requestAnimationFrame(() =>
+    setTimeout(() => {
+      if (!element.contains(document.activeElement) && !element.hasAttribute('inert')) box.focus({ preventScroll: true })
+    }),
+  )
+}
