@@ -79,16 +79,8 @@ export const olderServiceFees = account((page) => {
   const assets = reactive<CashAccount>({ usable_assets: 0, unusable_assets: 0 })
   void accepted(page.ask(`${settings.sappUrl3}/tavoapp/UserAssets/index`), silent).then((reply) => Object.assign(assets, reply?.adapay_assets))
   const draw = { to: `${settings.sappUrl3}/tavoapp/PageAssets/adapay_draw`, id: 'webpage-tavoapp-PageAssets-adapay_draw' }
-  return {
-    title: '考试服务费',
-    get balance() {
-      return available(assets)
-    },
-    get notes() {
-      return frozen(assets)
-    },
-    blocks: feeBlocks({ needs: [every(1700)] }, [draw, { to: money('fail') }, { to: money('exam_fwf_bill') }]),
-  }
+  const blocks = feeBlocks({ needs: [every(1700)] }, [draw, { to: money('fail') }, { to: money('exam_fwf_bill') }])
+  return () => ({ title: '考试服务费', balance: available(assets), notes: frozen(assets), blocks })
 })
 
 type Figures = Record<string, string | number>
@@ -112,30 +104,28 @@ export const transactionFees = account((page) => {
     entry: { text, to: money('cash_assets/qnpay_deal_bill'), wait: true },
     figures: figures.map(([label, name]): [string, string | number | undefined] => [label, figure(name)]),
   })
-  return {
+  return () => ({
     title: '交易服务费',
     balance: total(assets),
     notes: frozen(assets),
-    get sources() {
-      return [
-        source('交易服务费', [
-          ['优先股可用金额(元)', 'yxg_available_overage'],
-          ['优先股冻结金额(元)', 'yxg_unavailable_overage'],
-          ['收益权可用金额(元)', 'yxsyq_available_overage'],
-          ['收益权冻结金额(元)', 'yxsyq_unavailable_overage'],
-        ]),
-        source('会务津贴', [
-          ['可用金额(元)', 'hwjt_available_overage'],
-          ['冻结金额(元)', 'hwjt_unavailable_overage'],
-        ]),
-        source('晋升奖励', [
-          ['可用金额(元)', 'js_available_overage'],
-          ['冻结金额(元)', 'js_unavailable_overage'],
-        ]),
-      ]
-    },
+    sources: [
+      source('交易服务费', [
+        ['优先股可用金额(元)', 'yxg_available_overage'],
+        ['优先股冻结金额(元)', 'yxg_unavailable_overage'],
+        ['收益权可用金额(元)', 'yxsyq_available_overage'],
+        ['收益权冻结金额(元)', 'yxsyq_unavailable_overage'],
+      ]),
+      source('会务津贴', [
+        ['可用金额(元)', 'hwjt_available_overage'],
+        ['冻结金额(元)', 'hwjt_unavailable_overage'],
+      ]),
+      source('晋升奖励', [
+        ['可用金额(元)', 'js_available_overage'],
+        ['冻结金额(元)', 'js_unavailable_overage'],
+      ]),
+    ],
     buttons: [{ text: '线下提现', to: money('cash_assets/apply_draw'), extras: { type: 2, money: assets.usable_assets, type_name: '交易服务费账户提现' }, wait: true }],
-  }
+  })
 })
 
 export const dividends = account((page) => {
@@ -147,18 +137,16 @@ export const dividends = account((page) => {
     [`${label}冻结金额(元)`, figure(`${name}_unavailable_overage`)],
   ]
   const entry = (text: string) => ({ text, to: money('cash_assets/qnpay_bonus_bill'), wait: true })
-  return {
+  return () => ({
     title: '股息 分红 返税',
     balance: total(assets),
     notes: frozen(assets),
-    get sources() {
-      return [
-        { entry: entry('股息'), figures: [...pair('优先股', 'yxg_gx'), ...pair('收益权', 'yxsyq_gx')] },
-        { entry: entry('分红'), figures: [...pair('优先股', 'yxg_bonus'), ...pair('收益权', 'yxsyq_bonus'), ...pair('客服部', 'kfb_bonus')] },
-      ]
-    },
+    sources: [
+      { entry: entry('股息'), figures: [...pair('优先股', 'yxg_gx'), ...pair('收益权', 'yxsyq_gx')] },
+      { entry: entry('分红'), figures: [...pair('优先股', 'yxg_bonus'), ...pair('收益权', 'yxsyq_bonus'), ...pair('客服部', 'kfb_bonus')] },
+    ],
     buttons: [{ text: '线下提现', to: money('cash_assets/apply_draw'), extras: { type: 4, money: assets.usable_assets, type_name: '股息 分红 返税提现' }, wait: true }],
-  }
+  })
 })
 
 export const reportFees = account((page) => {
@@ -171,26 +159,26 @@ export const recharges = account((page) => {
   closesWithWithdrawal(page)
   const figures = reactive<Figures>({ usable_assets: 0, unusable_assets: 0 })
   void accepted(page.ask(`${settings.new_lanqi}mcb/McbTrade/index_new`, {}, { wait: true }), page.toast, silent).then((reply) => Object.assign(figures, reply?.assert_data))
-  return {
-    title: '充值 保证金 售币账户',
-    get balance(): [string, string | number] {
-      const { usable_assets, unusable_assets, bond } = figures
-      return ['总金额（元）', bond === undefined ? 0 : sumOf(usable_assets, unusable_assets, bond)]
-    },
-    get notes() {
-      return [`可用金额（元） ${figures.usable_assets}`, `挂买冻结金额（元） ${figures.unusable_assets}`, '总金额包含可用金额、挂买冻结金额、保证金额。']
-    },
-    get sources() {
-      const bill = { text: '账单', icon: 'orders-o', to: money('cash_assets/qnpay_rec_bill'), id: 'html-common-money-qnpay_rec_bill', wait: true }
-      const sold: [string, string | number][] = [
-        ['借币卖出金额(元)', figures.mcb_sale],
-        ['保证金额(元)', figures.bond],
-      ]
-      return [{ entry: bill, figures: sold }]
-    },
-    buttons: [
-      { text: '提现', to: money('page_draw_create_order'), wait: true },
-      { text: '充值', to: money('page_create_order'), wait: true },
-    ],
+  const bill = { text: '账单', icon: 'orders-o', to: money('cash_assets/qnpay_rec_bill'), id: 'html-common-money-qnpay_rec_bill', wait: true }
+  return () => {
+    const { usable_assets, unusable_assets, bond, mcb_sale } = figures
+    return {
+      title: '充值 保证金 售币账户',
+      balance: ['总金额（元）', bond === undefined ? 0 : sumOf(usable_assets, unusable_assets, bond)],
+      notes: [`可用金额（元） ${usable_assets}`, `挂买冻结金额（元） ${unusable_assets}`, '总金额包含可用金额、挂买冻结金额、保证金额。'],
+      sources: [
+        {
+          entry: bill,
+          figures: [
+            ['借币卖出金额(元)', mcb_sale],
+            ['保证金额(元)', bond],
+          ],
+        },
+      ],
+      buttons: [
+        { text: '提现', to: money('page_draw_create_order'), wait: true },
+        { text: '充值', to: money('page_create_order'), wait: true },
+      ],
+    }
   }
 })

@@ -1,5 +1,6 @@
 /** The cash accounts that the server keeps for a member. */
 import { sumOf } from '../common/amounts'
+import type { Reply } from '../common/reply'
 
 /** One account's balance, as text in yuan. */
 export interface CashAccount {
@@ -29,8 +30,8 @@ export const noData = (): AllData => ({
 })
 
 /** The hub's snapshot out of the reply that holds the accounts. One that the server leaves out is empty. */
-export function snapshot(reply: Partial<Accounts & { assets: CashAccount }>): AllData {
-  const accounts = ACCOUNTS.map((name) => reply[name] ?? nothing)
+export function snapshot(reply: Reply): AllData {
+  const accounts: CashAccount[] = ACCOUNTS.map((name) => reply[name] ?? nothing)
   return {
     msg: reply.assets ?? nothing,
     ...(Object.fromEntries(ACCOUNTS.map((name, place) => [name, accounts[place]])) as unknown as Accounts),

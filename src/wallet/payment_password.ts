@@ -27,12 +27,7 @@ export const menu = fixed(({ ask, on, openPage, reload }) => {
     signOut()
     openPage('html/common/login/login', {}, { id: 'html-common-login-login.html' })
   })
-  return {
-    title: '支付密码',
-    get blocks() {
-      return [entry.value && { entries: [entry.value] }]
-    },
-  }
+  return () => ({ title: '支付密码', blocks: [entry.value && { entries: [entry.value] }] })
 })
 
 export const setPassword = newPassword(({ ask, closePage, fire, toast }) => {
