@@ -27,14 +27,18 @@ const vantParts: Plugin = {
 }
 const SHOWN: Record<string, string> = { showImagePreview: 'image-preview' }
 
-/** The icon font as a file of its own: as text in the styles it would hold up the first paint, and the content policy blocks it. */
+/**
+ * The icon font as a file of its own: as text in the styles it would hold up the first paint, and the content policy
+ * blocks it. Its signs are no part of a control's name.
+ */
 const font = 'src/ui/vant-icon.woff2'
-const vantFont: Plugin = {
-  name: 'vant-font',
+const vantIcons: Plugin = {
+  name: 'vant-icons',
   enforce: 'pre',
   transform(code, id) {
     if (!id.includes('vant/es/icon/index.css')) return
-    return code.replace(/url\(data:font[^,]*,([^)]+)\)( format\("woff2"\)),url\([^)]+\) format\("woff"\)/, (_all, base64, format) => {
+    const silent = code.replace(/content:("\\\w+")/g, 'content:$1/""')
+    return silent.replace(/url\(data:font[^,]*,([^)]+)\)( format\("woff2"\)),url\([^)]+\) format\("woff"\)/, (_all, base64, format) => {
       if (!existsSync(font)) writeFileSync(font, Buffer.from(base64, 'base64'))
       return `url(/${font})${format}`
     })
@@ -43,7 +47,7 @@ const vantFont: Plugin = {
 
 export default defineConfig({
   base: './',
-  plugins: [vue(), vantParts, vantFont, pagePaths],
+  plugins: [vue(), vantParts, vantIcons, pagePaths],
   worker: { format: 'es' },
   build: { target: 'es2023', assetsInlineLimit: 0, chunkSizeWarningLimit: 900 },
 })

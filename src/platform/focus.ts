@@ -16,14 +16,16 @@ export function reach(page: Page, canBeUsed: boolean) {
     return
   }
   if (page.lastFocus?.isConnected) page.lastFocus.focus({ preventScroll: true })
+  else focusLater(page)
   page.lastFocus = undefined
 }
 
-/** The focus for a screen that has drawn, unless something there has it already. After the paint: it makes the browser lay the page out once more. */
-export function focusLater({ element }: Page, box: HTMLElement) {
+/** The focus for a page that can be used, unless something has it already. After the paint: it makes the browser lay the page out once more. */
+export function focusLater({ element }: Page) {
   requestAnimationFrame(() =>
     setTimeout(() => {
-      if (!element.contains(document.activeElement) && !element.hasAttribute('inert')) box.focus({ preventScroll: true })
+      const isTaken = document.activeElement?.closest('[data-page-id]:not([inert])')
+      if (!isTaken && !element.hasAttribute('inert')) element.querySelector<HTMLElement>(':scope > [tabindex]')?.focus({ preventScroll: true })
     }),
   )
 }

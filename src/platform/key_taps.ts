@@ -1,6 +1,7 @@
 const TAPPED = ['button', 'checkbox', 'radio', 'switch', 'tab'].map((role) => `[role=${role}]`).join()
+const STEPS: Record<string, number> = { ArrowDown: 1, ArrowRight: 1, ArrowUp: -1, ArrowLeft: -1 }
 
-/** The component library draws controls that only hear taps: here Enter and the space bar tap them too. */
+/** The component library draws controls that only hear taps: here Enter and the space bar tap them too, and arrows the one beside. */
 export function bindKeyTaps() {
   addEventListener('keydown', (key) => {
     const control = key.target as HTMLElement
@@ -8,5 +9,14 @@ export function bindKeyTaps() {
     if (!control.matches?.(TAPPED) || control.matches('button, a, input')) return
     key.preventDefault()
     control.click()
+  })
+  addEventListener('keydown', (key) => {
+    const control = key.target as HTMLElement
+    if (!STEPS[key.key] || key.defaultPrevented || !control.matches?.('[role=radio], [role=tab]')) return
+    key.preventDefault()
+    const all = [...(control.closest('[role=radiogroup], [role=tablist]') ?? control).querySelectorAll<HTMLElement>('[role=radio], [role=tab]')]
+    const next = all.at((all.indexOf(control) + STEPS[key.key]) % all.length)
+    next?.focus()
+    next?.click()
   })
 }

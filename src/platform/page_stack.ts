@@ -74,7 +74,7 @@ export function createPages(phone: Surroundings): PageStack {
     if (run.ended.aborted) return afterwards(entry)
     delete entry.element.dataset.loading
     isDrawn()
-    focusLater(entry, box)
+    focusLater(entry)
     run.begin()
     return true
   }
