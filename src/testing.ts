@@ -1,6 +1,7 @@
 /** Opens pages in a test, on a phone that lives in memory. Time is the test's own: `phone.pass(ms)`. */
 import { vi } from 'vitest'
 import type { Fields } from './common/form_body'
+import { type Page, usePage } from './common/page'
 import { drawScreen } from './common/screen'
 import { fillSettings } from './common/settings'
 import { pages } from './pages'
@@ -21,6 +22,16 @@ interface Start {
   network?: NetworkType
   system?: 'android' | 'ios' | 'other'
   secrets?: Record<string, string>
+}
+
+/** Adds a page to the app for a test. It shows the text that `setup` gives, if any. */
+export function addPage(path: string, setup: (page: Page) => unknown) {
+  pages[path] = async () => ({
+    setup() {
+      const text = setup(usePage())
+      return () => `${text ?? ''}`
+    },
+  })
 }
 
 const bases = Object.fromEntries(['sappUrl', 'sappUrl2', 'sappUrl3', 'sappUrl4', 'common_url', 'vbqwDomain'].map((name) => [name, `http://${name.toLowerCase()}.test`]))
@@ -111,8 +122,15 @@ export function testPhone({ store = {}, replies = {}, network = 'wifi', system =
     return screen(id)
   }
 
-  /** A page that stands there without a screen, to hear events. */
-  const stand = (id: string) => phone.pages.open({ address: 'test', id, opener: phone.pages.find('index') })
+  /** Opens an empty page, to hear events, and gives what its code would have of it. */
+  async function blankPage(id = 'blank') {
+    let page = {} as Page
+    addPage(id, (own) => {
+      page = own
+    })
+    await visit(id)
+    return page
+  }
 
   /** An open page as a member sees it. */
   function screen(id: string) {
@@ -141,7 +159,7 @@ export function testPhone({ store = {}, replies = {}, network = 'wifi', system =
     replies,
     pass,
     visit,
-    stand,
+    blankPage,
     screen,
     /** Dialogs that stand over the pages. */
     dialogs: part(() => dialogsBox, pass),

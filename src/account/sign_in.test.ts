@@ -9,7 +9,7 @@ const captcha = { 'NewLogin/getCaptcha': { stoken: 'C1', url: 'captcha.svg' } }
 /** The sign-in page over its wrapper, which a page opened that needs a member. */
 async function signInPage(replies: object = {}) {
   const phone = testPhone({ replies: { ...known, ...captcha, ...replies } })
-  await phone.stand('asking')
+  await phone.blankPage('asking')
   await phone.visit('html/common/login/login_fic', {}, { opener: 'asking' })
   const page = phone.screen('html-common-login-login')
   await page.type('请输入电话号码', ' 138 0000 0001 ')
@@ -20,7 +20,7 @@ const sent = (phone: ReturnType<typeof testPhone>) => phone.requests.map(({ to }
 
 test('signs in by password and tells everybody who shows something of the member', async () => {
   const { phone, page } = await signInPage()
-  await phone.stand('html-common-my')
+  await phone.blankPage('html-common-my')
   await page.tap('登录')
   expect(phone.requests.at(-1)?.fields).toMatchObject({ user_name: '13800000001', old_code: expect.any(String), need_code: expect.any(String) })
   expect([phone.stored('public_tk'), phone.stored('client_id'), phone.stored('is_login')]).toEqual(['T1', '7', '1'])

@@ -7,7 +7,7 @@ const group = { gtk: 'g1', group_name: '读书会' }
 
 async function open(datas: object, friends: object | undefined = index) {
   const phone = testPhone({ store: { my_data: JSON.stringify({ friends_tk: 'me' }), all_friendsme: JSON.stringify(friends) } })
-  await phone.stand('html-common-new_msg')
+  await phone.blankPage('html-common-new_msg')
   return { phone, page: await phone.visit('html/common/chat/send_card', { datas }) }
 }
 

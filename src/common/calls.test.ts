@@ -1,19 +1,9 @@
 import { expect, test, vi } from 'vitest'
-import { pages } from '../pages'
 import { testPhone } from '../testing'
-import { type Page, usePage } from './page'
 
 async function asking(start: Parameters<typeof testPhone>[0]) {
   const phone = testPhone(start)
-  let page = {} as Page
-  pages.asking = () => ({
-    setup() {
-      page = usePage()
-      return () => ''
-    },
-  })
-  await phone.visit('asking')
-  return { phone, page }
+  return { phone, page: await phone.blankPage() }
 }
 
 const url = 'http://sappurl.test/any/Call/do'

@@ -1,19 +1,12 @@
 import { afterEach, expect, test, vi } from 'vitest'
-import type { Life } from '../platform/host'
 import { testPhone } from '../testing'
-import { pageDevice } from './page_device'
-import { pageWords } from './words'
 
 vi.mock('./shrink', () => ({ shrink: async (file: Blob, how: object) => new Blob([`${await file.text()} ${JSON.stringify(how)}`]) }))
 afterEach(() => void vi.restoreAllMocks())
 
-/** A page without a screen, and what it can do. */
 async function openPage(start: Parameters<typeof testPhone>[0] = {}) {
   const phone = testPhone(start)
-  const { element } = await phone.visit('test')
-  const closing = new AbortController()
-  const life = { view: { element }, ended: closing.signal } as unknown as Life
-  return { ...phone, element, close: () => closing.abort(), page: pageDevice(life, pageWords(life)) }
+  return { ...phone, page: await phone.blankPage() }
 }
 
 test('gallery copies what was picked under paths of the phone', async () => {
@@ -41,12 +34,12 @@ test.each([
 })
 
 test('a page that has closed hears nothing of its pictures', async () => {
-  const { page, device, close, pass } = await openPage()
+  const { page, device, pass } = await openPage()
   device.pictures = [new Blob(['一'])]
   const picked = vi.fn()
 
   page.gallery(picked)
-  close()
+  page.closePage()
   await pass()
   expect(picked).not.toHaveBeenCalled()
 })
@@ -130,9 +123,9 @@ test('writeFile makes a new file, and leaves what is there', async () => {
 })
 
 test('no foreign script gets in', async () => {
-  const { page, element, toasts } = await openPage()
+  const { page, toasts } = await openPage()
   page.loadJs('https://else.test/map.js')
-  expect([toasts, element.querySelector('script')]).toEqual([['脚本加载失败'], null])
+  expect([toasts, page.element.querySelector('script')]).toEqual([['脚本加载失败'], null])
 })
 
 test('base64 gives a data address', async () => {

@@ -1,18 +1,10 @@
 import { expect, test, vi } from 'vitest'
-import { pages } from '../pages'
 import { testPhone } from '../testing'
-import { type Page, usePage } from './page'
 
 async function open() {
   const phone = testPhone()
-  let page = {} as Page
-  pages['html/popping'] = () => ({
-    setup() {
-      page = usePage()
-      return () => '内容'
-    },
-  })
-  const screen = await phone.visit('html/popping')
+  const page = await phone.blankPage()
+  const screen = phone.screen('blank')
   return { phone, screen, page, tavo: page.tavo, createMask: page.createMask }
 }
 
@@ -34,7 +26,7 @@ test('one box at a time, each with an id of its own; its button and its close ma
   show()
   expect(screen.element.querySelector('#box1')?.textContent).toContain('标题')
   await screen.tap('关闭')
-  expect([told, tavo.index, tavo.pop_bool, screen.text]).toEqual([['button', 'close'], 2, true, '内容'])
+  expect([told, tavo.index, tavo.pop_bool, screen.text]).toEqual([['button', 'close'], 2, true, ''])
 })
 
 test('a waiting layer ends after its seconds, or when it is closed; then a box can show', async () => {
@@ -54,11 +46,10 @@ test('a waiting layer ends after its seconds, or when it is closed; then a box c
 
 test('the countdown of a waiting layer ends with the page', async () => {
   const { phone, page, tavo } = await open()
-  await phone.pass(20) // what the page itself had to do after it was drawn
   tavo.showWaiting(3)
   page.closePage()
+  await phone.pass(20) // what is left to do after a page was drawn or closed
   expect(vi.getTimerCount()).toBe(0)
-  await phone.pass()
 })
 
 test('a text field loses the focus, so that the keyboard hides', async () => {
@@ -82,5 +73,5 @@ test('a box with formatted text answers with the place of the tapped button', as
   show(['确定'])
   expect(screen.buttons).toEqual(['确定'])
   await screen.tap('确定')
-  expect([tapped, screen.text]).toEqual([[1, 0], '内容'])
+  expect([tapped, screen.text]).toEqual([[1, 0], ''])
 })

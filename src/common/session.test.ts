@@ -1,8 +1,5 @@
 import { describe, expect, test } from 'vitest'
-import { pages } from '../pages'
 import { testPhone } from '../testing'
-import type { Page } from './page'
-import { usePage } from './page'
 
 const challenge = btoa(`${'048'.repeat(128)}101234567`)
 const member = { id: 7, mobile: '13800000001', avatar_img: 'a.png', friends_tk: 'F7' }
@@ -12,26 +9,13 @@ const renewal = {
   'NewLogin/doLogin': { public_tk: 'new', data: member },
 }
 
-/** A page that only lends its hands. */
-async function visit(phone: ReturnType<typeof testPhone>, id = 'asking') {
-  let page = {} as Page
-  pages[id] = () => ({
-    setup() {
-      page = usePage()
-      return () => ''
-    },
-  })
-  await phone.visit(id)
-  return page
-}
-
 const url = 'http://sappurl.test/any/Call/do'
 
 describe('a session that the server ended', () => {
   test('is cleared, and one sign-in page opens for all the pages that hear of it', async () => {
     const phone = testPhone({ store: signedIn, secrets: { login_credential: 'secret1' }, replies: { 'Call/do': { err_code: 100, msg: '请重新登录' } } })
-    await phone.stand('html-common-my')
-    const [one, other] = [await visit(phone, 'one'), await visit(phone, 'other')]
+    await phone.blankPage('html-common-my')
+    const [one, other] = [await phone.blankPage('one'), await phone.blankPage('other')]
     const replies = [one.ask(url), other.ask(url)]
     await phone.pass()
     expect(await Promise.all(replies)).toEqual([null, null])
@@ -45,11 +29,11 @@ describe('a session that the server ended', () => {
 
   test('ends nothing when the member has signed in anew meanwhile', async () => {
     const phone = testPhone({ store: signedIn, replies: { 'Call/do': () => new Promise((done) => setTimeout(done, 100, { err_code: 100, msg: 'late' })) } })
-    const page = await visit(phone)
+    const page = await phone.blankPage()
     void page.ask(url)
     phone.phone.store.set('public_tk', 'fresh')
     await phone.pass(100)
-    expect([phone.stored('public_tk'), phone.toasts, phone.open]).toEqual(['fresh', [], ['asking']])
+    expect([phone.stored('public_tk'), phone.toasts, phone.open]).toEqual(['fresh', [], ['blank']])
   })
 })
 
@@ -58,7 +42,7 @@ describe('a session to renew', () => {
 
   test('is renewed once for all, with the stored password, and no call is sent again', async () => {
     const phone = testPhone({ store: signedIn, secrets: { login_credential: 'secret1' }, replies: { ...renewal, 'Call/do': stale } })
-    const [one, other] = [await visit(phone, 'one'), await visit(phone, 'other')]
+    const [one, other] = [await phone.blankPage('one'), await phone.blankPage('other')]
     void one.ask(url)
     void other.ask(url)
     one.closePage({ after: 1 })
@@ -77,10 +61,10 @@ describe('a session to renew', () => {
     ['a renewal within the renewal', { login_credential: 'secret1' }, { ...renewal, 'NewLogin/doLogin': { err_code: 300, msg: '登录失效' } }, [], null, '登录失效'],
   ])('that can not be renewed: %s', async (_what, secrets, replies, opened, token, told) => {
     const phone = testPhone({ store: signedIn, secrets, replies: { ...replies, 'Call/do': stale } })
-    const page = await visit(phone)
+    const page = await phone.blankPage()
     void page.ask(url)
     await phone.pass(10)
-    expect(phone.open).toEqual(['asking', ...opened])
+    expect(phone.open).toEqual(['blank', ...opened])
     expect(phone.stored('public_tk')).toBe(token)
     expect(phone.dialogs.text).toContain(told)
   })
@@ -88,7 +72,7 @@ describe('a session to renew', () => {
   test('takes over the password that an earlier version kept in the record of the member', async () => {
     const store = { ...signedIn, my_data: JSON.stringify({ ...member, user_password: btoa('secret1') }) }
     const phone = testPhone({ store, replies: { ...renewal, 'Call/do': stale } })
-    const page = await visit(phone)
+    const page = await phone.blankPage()
     void page.ask(url)
     await phone.pass(10)
     expect(phone.stored('public_tk')).toBe('new')
@@ -102,7 +86,7 @@ describe('a session to renew', () => {
       secrets: { login_credential: 'secret1' },
       replies: { ...renewal, 'NewLogin/doLogin': () => new Promise((done) => setTimeout(done, 100, renewal['NewLogin/doLogin'])), 'Call/do': stale },
     })
-    const page = await visit(phone)
+    const page = await phone.blankPage()
     void page.ask(url)
     await phone.pass(10)
     phone.phone.store.delete('public_tk')

@@ -1,6 +1,4 @@
 import { expect, test } from 'vitest'
-import { type Page, usePage } from '../common/page'
-import { pages } from '../pages'
 import { testPhone } from '../testing'
 import type { Dialogs } from './host'
 
@@ -115,21 +113,15 @@ test('pictures can be looked through and closed', async () => {
 
 test('a notice stands in its page: the back key closes it before the page, and it goes with the page', async () => {
   const { test, dialogs, phone, pass } = start()
-  let page = {} as Page
   let closed = 0
-  pages['html/noticing'] = () => ({
-    setup() {
-      page = usePage()
-      return () => '内容'
-    },
-  })
-  const screen = await test.visit('html/noticing')
+  const page = await test.blankPage()
+  const screen = test.screen('blank')
   const content = screen.element.children[0]
   void page.notice('休市').then(() => closed++)
   expect([screen.has('知道了'), content.hasAttribute('inert'), dialogs.text]).toEqual([true, true, ''])
   phone.back()
   await pass()
-  expect([closed, screen.has('知道了'), content.hasAttribute('inert'), test.open]).toEqual([1, false, false, ['html-noticing']])
+  expect([closed, screen.has('知道了'), content.hasAttribute('inert'), test.open]).toEqual([1, false, false, ['blank']])
   void page.notice('休市')
   phone.back()
   phone.back()

@@ -1,30 +1,15 @@
 import { expect, test } from 'vitest'
-import type { Page } from '../common/page'
-import { pages } from '../pages'
-import { testPhone } from '../testing'
-
-/** A page of the table whose screen is only a bit of code. */
-function screen(path: string, setup: (page: Page) => unknown) {
-  pages[path] = async () => {
-    const { usePage } = await import('../common/page')
-    return {
-      setup() {
-        const shown = setup(usePage())
-        return () => (typeof shown === 'string' ? shown : path)
-      },
-    }
-  }
-}
+import { addPage, testPhone } from '../testing'
 
 test('a page is reached from its opening on: events wait for its screen, then come as copies in the order of sending', async () => {
   const phone = testPhone()
   const heard: unknown[] = []
-  screen('listener', ({ on }) => {
+  addPage('listener', ({ on }) => {
     on('first', (payload) => heard.push(payload))
     on('second', (payload) => heard.push(payload))
   })
   const sent = { list: [1] }
-  screen('sender', ({ openPage, fire }) => {
+  addPage('sender', ({ openPage, fire }) => {
     openPage('listener')
     fire('listener', 'first', sent)
     fire('listener', 'second')
@@ -39,12 +24,12 @@ test('events behind a reload are for the screen that comes after it', async () =
   const phone = testPhone()
   const heard: string[] = []
   let starts = 0
-  screen('listener', ({ on, reload }) => {
+  addPage('listener', ({ on, reload }) => {
     const start = ++starts
     on('reload', reload)
     on('news', (payload) => heard.push(`${payload} at start ${start}`))
   })
-  screen('sender', ({ openPage, fire }) => {
+  addPage('sender', ({ openPage, fire }) => {
     openPage('listener')
     fire('listener', 'news', 'one')
     fire('listener', 'reload')
@@ -56,8 +41,8 @@ test('events behind a reload are for the screen that comes after it', async () =
 
 test('opening an open id shows that page again, above the others, with what it was opened with', async () => {
   const phone = testPhone()
-  screen('one', ({ extras }) => `one ${extras<{ n: number }>().n}`)
-  screen('two', () => 'two')
+  addPage('one', ({ extras }) => `one ${extras<{ n: number }>().n}`)
+  addPage('two', () => 'two')
   await phone.visit('one', { n: 1 })
   await phone.visit('two')
   expect(phone.screen('one').element.hasAttribute('inert')).toBe(true)
@@ -78,12 +63,8 @@ test('an address that leads nowhere opens nothing and says so', async () => {
 
 test('a page opens one page a second; an empty address is told and costs nothing', async () => {
   const phone = testPhone()
-  let page = {} as Page
-  screen('opener', (own) => {
-    page = own
-  })
-  for (const name of ['a', 'b', 'c']) screen(name, () => name)
-  await phone.visit('opener')
+  for (const name of ['a', 'b', 'c']) addPage(name, () => name)
+  const page = await phone.blankPage('opener')
   page.openWindow('', 'a')
   page.openWindow('/a', 'a')
   expect(page.openWindow('/b', 'b')).toBe(false)
@@ -96,12 +77,8 @@ test('a page opens one page a second; an empty address is told and costs nothing
 
 test('a page made without being shown can be shown later', async () => {
   const phone = testPhone()
-  let page = {} as Page
-  screen('maker', (own) => {
-    page = own
-  })
-  screen('made', () => 'made')
-  await phone.visit('maker')
+  addPage('made', () => 'made')
+  const page = await phone.blankPage('maker')
   const made = page.openWindowWait('/made', 'made', {}, true)
   await phone.pass()
   expect([made?.isShown, phone.dialogs.text, phone.screen('made').text]).toEqual([false, '等待中...', 'made'])
@@ -114,8 +91,8 @@ test('a closed page says and does nothing more, but what it left to the phone st
   const phone = testPhone({ replies: { '/slow': () => new Promise((done) => setTimeout(done, 50, {})) } })
   const late: string[] = []
   const heard: string[] = []
-  screen('hub', ({ on }) => on('done', () => heard.push('done')))
-  screen('leaving', ({ after, ask, closePage, fire, toast, startWaiting }) => {
+  addPage('hub', ({ on }) => on('done', () => heard.push('done')))
+  addPage('leaving', ({ after, ask, closePage, fire, toast, startWaiting }) => {
     after(100, () => late.push('timer'))
     void ask('http://sappurl.test/slow').then(() => late.push('reply'))
     startWaiting('请稍候')
@@ -136,7 +113,7 @@ test('a closed page says and does nothing more, but what it left to the phone st
 test('a reload starts the screen over under the same id, with the same extras and opener', async () => {
   const phone = testPhone()
   let runs = 0
-  screen('again', ({ extras, on, reload, view_self }) => {
+  addPage('again', ({ extras, on, reload, view_self }) => {
     on('reload', reload)
     return `run ${++runs} ${extras<{ word: string }>().word} ${view_self.self_father?.id}`
   })
@@ -149,7 +126,7 @@ test('a reload starts the screen over under the same id, with the same extras an
 test('the back key asks the last one who wants it, then closes the page, never the shell', async () => {
   const phone = testPhone()
   const asked: string[] = []
-  screen('top', ({ onBack }) => {
+  addPage('top', ({ onBack }) => {
     onBack(() => void asked.push('first'))
     onBack(() => asked.push('last') === 1)
   })
@@ -164,8 +141,8 @@ test('the back key asks the last one who wants it, then closes the page, never t
 
 test('a screen that fails leaves the other pages as they were', async () => {
   const phone = testPhone()
-  screen('good', () => 'good')
-  screen('bad', () => {
+  addPage('good', () => 'good')
+  addPage('bad', () => {
     throw new Error('broken')
   })
   await phone.visit('good')

@@ -14,7 +14,7 @@ const picture = () => new Blob(['large'], { type: 'image/png' })
 
 async function open(replies: Parameters<typeof testPhone>[0] = {}) {
   const phone = testPhone(replies)
-  await phone.stand('list')
+  await phone.blankPage('list')
   return { phone, page: await phone.visit(ADD, {}, { opener: 'list' }) }
 }
 

@@ -45,7 +45,7 @@ test('a hub whose call is refused says why and keeps its zeros', async () => {
 
 test('an account shows what it was handed, then where the money comes from, and goes when a withdrawal was applied for', async () => {
   const phone = testPhone({ replies: { 'QNPayDeal/qnpay_bill': { yxg_available_overage: '607.50' } } })
-  await phone.stand('hub')
+  await phone.blankPage('hub')
   const page = await phone.visit(`${cash}cash_assets/qnpay_deal`, { all_data: accounts }, { opener: 'hub' })
   expect(page.text).toContain('总金额（元）0.20冻结金额（元） 2.20')
   expect(page.text).toContain('优先股可用金额(元)607.50')

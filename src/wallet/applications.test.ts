@@ -8,7 +8,7 @@ const replies = { bank_new_manage: { data: cards }, assets: { data: '1234.56' },
 
 async function open(path: string, type = 2) {
   const phone = testPhone({ replies: { ...replies } })
-  await phone.stand('account')
+  await phone.blankPage('account')
   return { phone, page: await phone.visit(path, { type, money: '1234.56', type_name: '账户提现' }, { opener: 'account' }) }
 }
 

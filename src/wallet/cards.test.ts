@@ -19,7 +19,7 @@ const fieldsOf = ({ public_tk: _, uuid: __, ...fields }: Record<string, unknown>
 
 test('a list leads to its cards and to the form, and tells the payment page when it is left', async () => {
   const phone = testPhone({ replies: { bank_new_manage: { data: [bankCard] }, add_bank_start_data: { data: [] } } })
-  await phone.stand('html-common-hpn-order_pay')
+  await phone.blankPage('html-common-hpn-order_pay')
   const page = await phone.visit(money('bank_card'), { type_id: 2 })
   await page.tap('添加银行卡')
   const form = phone.screen(id('add_card'))
@@ -82,7 +82,7 @@ test.each([
   ['a lost reply', 'lost' as const, '验证结果未知', false],
 ])('a verification shows the member whom it is for, and %s', async (_, reply, told, stays) => {
   const phone = testPhone({ store: { my_data: '{"mobile":"13800000007"}' }, replies: { verify_bank_card: reply } })
-  await phone.stand('list')
+  await phone.blankPage('list')
   const page = await phone.visit(money('bank_card_detail'), { datas: bankCard }, { opener: 'list' })
   await page.tap('提现验证')
   expect(phone.dialogs.text).toContain('电话：13800000007')
@@ -96,7 +96,7 @@ test.each([
 test.each(['bank_card', 'exam_fwf_card'])('a changed card leads back to its list (%s), which is fetched anew', async (list) => {
   const phone = testPhone({ replies: { edit_card: { msg: '保存成功' } } })
   await phone.visit(money(`${list}_detail`), { datas: bankCard })
-  await phone.stand(id(list))
+  await phone.blankPage(id(list))
   const page = await phone.visit(money('edit_card'), { d: { ...bankCard, card_mobile: '', bank_area: 'undefined' }, type: 0 })
   expect((page.field('开户行所在地') as HTMLInputElement).value).toBe('浙江省 杭州市')
   await page.tap('保存信息')
@@ -127,7 +127,7 @@ const regions = ({ prov_no }: Record<string, unknown>) =>
 /** An open form with all but the region. */
 async function fillIn(name: string, replies: object = {}) {
   const phone = testPhone({ replies: { add_bank_start_data: banks, adapay_get_bank: banks, adapay_prov_city: regions, ...replies } })
-  await phone.stand('list')
+  await phone.blankPage('list')
   const page = await phone.visit(money(name), {}, { opener: 'list' })
   await phone.pass(1) // within the moment of its drawing a field takes no click
   page.field('银行名称').click()

@@ -29,7 +29,7 @@ test.each([
   phone.device.pay = vi.fn(async () => {
     if (failure) throw failure
   })
-  await phone.stand('html-common-money-password-page_order_list')
+  await phone.blankPage('html-common-money-password-page_order_list')
   const page = await phone.visit(money('page_pay'), extras)
   await page.tap('确定支付300元')
   expect(phone.device.pay).toHaveBeenCalledWith('wxpay', '{"order_no":"A1"}')
@@ -40,7 +40,7 @@ test.each([
 
 test('a payout first needs a bound account', async () => {
   const phone = testPhone({ replies: { wx_app_id: { data: { is_subscribe: 0, app_id: 'wx1' } }, draw_order: { msg: '提现成功' } } })
-  await phone.stand('html-common-money-password-page_draw_order_list')
+  await phone.blankPage('html-common-money-password-page_draw_order_list')
   const page = await phone.visit(money('page_draw_pay'), extras)
   await page.tap('确定提现300元')
   await page.tap('知道了')

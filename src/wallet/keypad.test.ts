@@ -1,7 +1,6 @@
 import { expect, test, vi } from 'vitest'
-import { type Page, usePage } from '../common/page'
-import { pages } from '../pages'
-import { testPhone } from '../testing'
+import type { Page } from '../common/page'
+import { addPage, testPhone } from '../testing'
 import { keypad } from './keypad'
 import type { members } from './keypad_members'
 
@@ -13,14 +12,11 @@ async function visit<M extends keyof typeof members>(member: M, replies: object 
   const phone = testPhone({ replies: { ...challenges, ...replies } })
   let pad = {} as ReturnType<typeof keypad<M>>
   const starts = vi.fn()
-  pages.paying = () => ({
-    setup() {
-      starts()
-      const page = usePage()
-      more(page)
-      pad = keypad(page, member)
-      return () => '付款'
-    },
+  addPage('paying', (page) => {
+    starts()
+    more(page)
+    pad = keypad(page, member)
+    return '付款'
   })
   const page = await phone.visit('paying')
   const typeIn = async (digits = '135790') => {
@@ -115,7 +111,7 @@ test('a pad closed while the challenge is on its way never pays', async () => {
 
 test('a wrong password is told, and a new one pays with a new challenge', async () => {
   const { phone, page, pad, pay, sent, starts } = await visit('money', { 'DrawPay/draw': { err_code: 2, msg: '支付密码错误' } })
-  await phone.stand('html-common-money-index')
+  await phone.blankPage('html-common-money-index')
   pad().boxShow(1, '')
   await phone.pass(1500)
   await pay()

@@ -28,7 +28,7 @@ test.each([
   ['modify', '999999', 'sappUrl/tavoapp/MyFunds/passwordChange', joined, 'reload'],
 ])('%s sends two equal entries of six digits once, and closes', async (name, old, to, fields, event) => {
   const phone = testPhone({ store, replies: { initialData: { a: challenge }, verificationPassword: {}, [to.replace('sappUrl/', '')]: { msg: '好了' } } })
-  await phone.stand('opening')
+  await phone.blankPage('opening')
   const page = await phone.visit(`${folder}/${name}`, {}, { opener: 'opening' })
   await typeIn(page, `${old}10203`)
   await page.tap('完成')
@@ -68,7 +68,7 @@ test.each([{ err_code: 1, msg: '原支付密码错误' }, 'lost' as const])('a w
 
 test('a password set from the menu signs the member out', async () => {
   const phone = testPhone({ store, replies: { passwordStart: { err_code: 1, msg: '未设置' }, initialData: { a: challenge }, createPayPassword: {} } })
-  for (const id of ['html-common-my', 'html-common-service', 'html-common-new_msg', 'html-common-lingguo']) await phone.stand(id)
+  for (const id of ['html-common-my', 'html-common-service', 'html-common-new_msg', 'html-common-lingguo']) await phone.blankPage(id)
   const menu = await phone.visit(`${folder}/index`)
   expect(menu.has('找回支付密码')).toBe(false)
   await menu.tap('设置支付密码')
@@ -125,7 +125,7 @@ test.each([
 
 test('a retrieved password is proved by the challenge that came with the SMS', async () => {
   const phone = testPhone({ replies: { getMobile: mobile, sendSms: { stoken: challenge, msg: '已发送' }, resetPwd: { msg: '已重置' } } })
-  await phone.stand('opening')
+  await phone.blankPage('opening')
   const page = await phone.visit(`${folder}/retrieve`, {}, { opener: 'opening' })
   await page.tap('获取验证码')
   await page.type('请输入验证码', '123456')
