@@ -4,8 +4,6 @@ import { pageKey } from './page'
 import type { Reply } from './reply'
 import type { Say } from './words'
 
-export type { Say }
-
 /** For outcomes that the member sees anyway. */
 export const silent: Say = () => {}
 

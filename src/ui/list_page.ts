@@ -3,12 +3,12 @@ import { type Page, usePage } from '../common/page'
 import type { Foot } from './EndlessList.vue'
 import ListScreen from './ListPage.vue'
 import type { ListSource } from './list'
-import type { Line, Maybe, Row, Shown } from './rows'
+import type { Button, Line, Maybe, Row, Shown } from './rows'
 
 export interface ListPage<R> extends ListSource<R> {
   title: string
   /** At the right of the title bar. */
-  link?: [text: string, tap: () => unknown]
+  link?: Button
   /** Stands over the rows: a total, a count. */
   above?: () => Maybe<Shown | Line>[]
   row: (row: R, index: number) => Row

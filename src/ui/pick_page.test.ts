@@ -23,8 +23,8 @@ async function open(one: boolean) {
       size: Number.POSITIVE_INFINITY,
       ask: () => ask('http://sappurl.test/people'),
       row: (it) => ({ round: true, title: it.name }),
-      done: (count) => `确定(${count})`,
-      send: (chosen) => send(chosen.map(({ id }) => id)),
+      button: (count) => `确定(${count})`,
+      submit: (chosen) => send(chosen.map(({ id }) => id)),
       reloadsOn: ['reload'],
     }))
   const phone = testPhone({ replies: { people: { data: people } } })

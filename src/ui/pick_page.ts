@@ -7,9 +7,9 @@ export interface PickPage<R> extends Omit<ListPage<R>, 'link' | 'tap'> {
   /** A tick moves. Default: several rows can be ticked. */
   one?: boolean
   /** The control in the title bar; may tell how many are ticked. */
-  done: string | ((count: number) => string)
+  button: string | ((count: number) => string)
   /** Gets the ticked rows in the order of the screen, also when there are none: it says what is wrong. */
-  send: (chosen: readonly R[]) => unknown
+  submit: (chosen: readonly R[]) => unknown
 }
 
 /** A page on which people or things are chosen, written down like a `listPage`. */

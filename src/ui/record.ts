@@ -1,8 +1,9 @@
 import { type Ref, ref, shallowRef } from 'vue'
+import type { Say } from '../common/words'
 import type { RecordPage } from './record_page'
 
 /** Loads one record. What is shown stays until a new one has come. */
-export function useRecord<R>({ load, record: read = (reply) => reply.data, refused, blank }: RecordPage<R>, toast: (msg: string) => unknown) {
+export function useRecord<R>({ load, read = (reply) => reply.data, refused, blank }: RecordPage<R>, toast: Say) {
   const record = shallowRef(blank) as Ref<R | undefined>
   const isLoading = ref(false)
   /** The connection failed, so that the page has nothing to show. */

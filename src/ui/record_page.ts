@@ -1,6 +1,7 @@
 import { type Component, h } from 'vue'
 import { type Page, usePage } from '../common/page'
 import type { Reply } from '../common/reply'
+import type { Say } from '../common/words'
 import type { Block } from './block'
 import RecordScreen from './RecordPage.vue'
 import type { Button, Maybe, Shown } from './rows'
@@ -17,9 +18,9 @@ export interface RecordPage<R> {
   /** Finds the record in what the opener handed over, or asks the server for it. */
   load: () => R | Promise<Reply | null | undefined>
   /** The record in a reply. Default `data`. */
-  record?: (reply: Reply) => R
-  /** Told what the server said when it refused. Default a toast. */
-  refused?: (msg: string) => unknown
+  read?: (reply: Reply) => R
+  /** Tells the server's refusal. Default: a toast. */
+  refused?: Say
   /** Shown before the reply and after a refusal. Default nothing. */
   blank?: R
   head?: (record: R) => Head | false | undefined
