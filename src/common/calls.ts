@@ -1,11 +1,13 @@
 import { phone } from '../platform/current'
 import type { Life } from '../platform/host'
+import { fileInfo } from './file_names'
 import type { Fields } from './form_body'
 import type { Opening } from './opening'
-import { hasCode, type Reply, readReply } from './reply'
+import { type Asked, hasCode, type Reply, readReply } from './reply'
 import { FAILURE_TEXTS, type FailureKind, isFailure, post, withSession } from './server'
 import { endSession, renewSession, SIGN_IN } from './session'
 import { getStorage } from './storage'
+import { whileOpen } from './while_open'
 import type { Say, Words } from './words'
 
 type ErrCallback = (response: { status: number; responseText: string }, kind: FailureKind, detail: string) => void
@@ -22,6 +24,8 @@ export interface Picture {
   path: string
   address: string
 }
+
+type FilePart = [name: string, file: Pick<Picture, 'path'>]
 
 /** A page's calls of the server. They end with the page. */
 export function pageCalls(life: Life, words: Words, opening: Opening) {
@@ -41,14 +45,13 @@ export function pageCalls(life: Life, words: Words, opening: Opening) {
     if (wait) is_request = true
     const doneWaiting = wait ? words.startWaiting() : undefined
     const token = `${withSession(fields).public_tk}`
-    const outcome = await post(url, fields, life.view.id, life.ended)
-    if (life.ended.aborted) return new Promise<never>(() => {}) // whoever waits for it simply stops
+    const outcome = await whileOpen(life, () => post(url, fields, life.view.id, life.ended))
     is_request = false
     doneWaiting?.()
 
     if (isFailure(outcome)) {
-      if (lost)
-        void phone.dialogs.alert({ text: lost }) // a toast may be missed
+      // A toast may be missed.
+      if (lost) void phone.dialogs.alert({ text: lost })
       else words.toast(FAILURE_TEXTS[outcome.kind])
       return outcome
     }
@@ -74,48 +77,41 @@ export function pageCalls(life: Life, words: Words, opening: Opening) {
     })
   }
 
-  /**
-   * The same as a promise: the reply; `undefined` when the connection failed, so that the call may have arrived; `null`
-   * when there is nothing to wait for. The member has been told of either.
-   */
-  async function ask(url: string, fields: Fields = {}, options: AskOptions = {}): Promise<Reply | null | undefined> {
+  /** The same as a promise. */
+  async function ask(url: string, fields: Fields = {}, options: AskOptions = {}): Asked {
     if (is_request) return null
     const outcome = await send(url, fields, options)
     return outcome && isFailure(outcome) ? undefined : outcome
   }
 
+  const besideSession = (fields: Fields) => ({ uuid: getStorage('uuid'), public_tk: getStorage('public_tk'), ...fields })
+
   /** Sends text fields and files. Adds the session unless `bare`. A failed transfer is told by `say`. */
-  async function upload(
-    url: string,
-    fields: Fields,
-    files: [name: string, file: Pick<Picture, 'path'>][],
-    { bare = false, say = words.toast }: { bare?: boolean; say?: Say } = {},
-  ) {
-    const result = await transfer(url, bare ? fields : { uuid: getStorage('uuid'), public_tk: getStorage('public_tk'), ...fields }, files)
+  async function upload(url: string, fields: Fields, files: FilePart[], { bare = false, say = words.toast }: { bare?: boolean; say?: Say } = {}) {
+    const result = await transfer(url, bare ? fields : besideSession(fields), files)
     if (result.reply) return result.reply
     await say(result.told)
   }
 
-  async function transfer(url: string, fields: Fields, files: [name: string, file: Pick<Picture, 'path'>][]) {
-    const body = new FormData()
-    for (const [name, value] of Object.entries(fields)) body.append(name, `${value ?? ''}`)
-    for (const [name, { path }] of files) {
-      const content = await phone.files.read(path)
-      if (content) body.append(name, content, path.slice(path.lastIndexOf('/') + 1))
-    }
-    const answer = await phone.call({ url, method: 'POST', body, signal: life.ended }).catch(() => undefined)
-    const text = (await answer?.text().catch(() => '')) ?? ''
-    if (life.ended.aborted) return new Promise<never>(() => {})
-    const status = answer?.status ?? 0
-    const reply = status === 200 ? readReply(text) : undefined
-    return { reply, text, told: status === 200 ? FAILURE_TEXTS.parsererror : `上传失败：${status}` }
-  }
+  const transfer = (url: string, fields: Fields, files: FilePart[]) =>
+    whileOpen(life, async () => {
+      const body = new FormData()
+      for (const [name, value] of Object.entries(fields)) body.append(name, `${value ?? ''}`)
+      for (const [name, { path }] of files) {
+        const content = await phone.files.read(path)
+        if (content) body.append(name, content, fileInfo(path).file)
+      }
+      const answer = await phone.call({ url, method: 'POST', body, signal: life.ended }).catch(() => undefined)
+      const text = (await answer?.text().catch(() => '')) ?? ''
+      const status = answer?.status ?? 0
+      const reply = status === 200 ? readReply(text) : undefined
+      return { reply, text, told: status === 200 ? FAILURE_TEXTS.parsererror : `上传失败：${status}` }
+    })
 
   /** Uploads files, each under its own path. Closes the page's waiting dialog at the end, however it ends. */
   function upLoad(url: string, files: string | string[], data: Fields = {}, callback?: (reply: Reply) => void, errorCallback?: (text: string) => void) {
-    const fields = { uuid: getStorage('uuid'), public_tk: getStorage('public_tk'), ...data }
-    const parts = [files].flat().map((path): [string, { path: string }] => [path, { path }])
-    void transfer(url, fields, parts).then(({ reply, text, told }) => {
+    const parts = [files].flat().map((path): FilePart => [path, { path }])
+    void transfer(url, besideSession(data), parts).then(({ reply, text, told }) => {
       words.stopWaiting()
       if (reply) return callback?.(reply)
       errorCallback?.(text)

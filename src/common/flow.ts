@@ -1,7 +1,7 @@
 /** Small steps that most forms take: check, ask, tell, go on. */
 import { computed, hasInjectionContext, inject, type Ref, ref } from 'vue'
 import { pageKey } from './page'
-import type { Reply } from './reply'
+import type { Asked, Reply } from './reply'
 import type { Say } from './words'
 
 /** For outcomes that the member sees anyway. */
@@ -18,7 +18,7 @@ export const allFilled = (fields: Record<string, unknown>, say: (title: string) 
  * Tells `msg` and gives the reply if the server said yes, else nothing. Goes on only after a box has been closed; a toast
  * is done at once. `done` where a success is told another way.
  */
-export async function accepted(asked: Promise<Reply | null | undefined>, refused: Say, done: Say = refused): Promise<Reply | undefined> {
+export async function accepted(asked: Asked, refused: Say, done: Say = refused): Promise<Reply | undefined> {
   const reply = await asked
   if (!reply) return
   await (reply.ok ? done : refused)(reply.msg)

@@ -10,6 +10,12 @@ export interface Reply {
   [field: string]: any
 }
 
+/**
+ * What asking the server gives: the reply; `undefined` when the connection failed, so that the call may have arrived;
+ * `null` when there is nothing to wait for. The member has been told of either.
+ */
+export type Asked = Promise<Reply | null | undefined>
+
 /** The reply in a text of the server; nothing when there is none in it. */
 export function readReply(text: string): Reply | undefined {
   try {

@@ -1,6 +1,6 @@
 import { type Component, h } from 'vue'
 import { type Page, usePage } from '../common/page'
-import type { Reply } from '../common/reply'
+import type { Asked } from '../common/reply'
 import type { Say } from '../common/words'
 import ArticlePage from './ArticlePage.vue'
 
@@ -8,7 +8,7 @@ export interface ArticleRecord<D> {
   /** Of the title bar. Default: the article's own. */
   title?: string
   /** Asks the server. */
-  load: () => Promise<Reply | null | undefined>
+  load: () => Asked
   /**
    * Finds the article in the reply's `data`. `html` is cleaned before it shows; all else is plain text. The date stands
    * under the title, or at the end beside `from`, who signs the article.

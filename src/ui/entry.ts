@@ -1,7 +1,7 @@
 /** What a tap on an entry does, and what it may need. */
 import { networkInfo } from '../common/network'
 import type { Page } from '../common/page'
-import type { Reply } from '../common/reply'
+import type { Asked } from '../common/reply'
 import { member } from '../common/session'
 import { getStorage } from '../common/storage'
 import type { Entry, Need } from './block'
@@ -42,7 +42,7 @@ export const online = onlineOr()
 
 /** The server is asked first; its code 1 keeps the page closed: `open(({ ask }) => ask(url, {}, { wait: true }))`. */
 export const open =
-  (ask: (page: Page) => Promise<Reply | null | undefined>): Need =>
+  (ask: (page: Page) => Asked): Need =>
   async (page) => {
     const reply = await ask(page)
     if (reply && `${reply.err_code}` === '1') page.toast(reply.msg)

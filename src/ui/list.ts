@@ -1,7 +1,7 @@
 /** Rows that come page by page. Knows neither filters nor looks. */
 import { type Ref, ref, shallowRef } from 'vue'
 import { usePage } from '../common/page'
-import type { Reply } from '../common/reply'
+import type { Asked, Reply } from '../common/reply'
 import type { Say } from '../common/words'
 
 /** What many lists say at their end. */
@@ -21,7 +21,7 @@ export interface Answer<R> {
 
 export interface ListSource<R> {
   /** Asks for page 1, 2, 3...; reads filters and extras itself. `shown` are the rows so far. */
-  ask: (page: number, shown: readonly R[]) => Promise<Reply | null | undefined>
+  ask: (page: number, shown: readonly R[]) => Asked
   /** The rows of a reply; undefined for a refusal. Default: `data` when `err_code` is 0. */
   rows?: (reply: Reply) => readonly R[] | undefined
   /** A page with fewer rows is the last; Infinity: all come at once. Default 10. */

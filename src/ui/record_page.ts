@@ -1,6 +1,6 @@
 import { type Component, h } from 'vue'
 import { type Page, usePage } from '../common/page'
-import type { Reply } from '../common/reply'
+import type { Asked, Reply } from '../common/reply'
 import type { Say } from '../common/words'
 import type { Block } from './block'
 import RecordScreen from './RecordPage.vue'
@@ -16,7 +16,7 @@ export interface Head {
 export interface RecordPage<R> {
   title: string | ((record?: R) => string)
   /** Finds the record in what the opener handed over, or asks the server for it. */
-  load: () => R | Promise<Reply | null | undefined>
+  load: () => R | Asked
   /** The record in a reply. Default `data`. */
   read?: (reply: Reply) => R
   /** Tells the server's refusal. Default: a toast. */
