@@ -6,7 +6,7 @@ import { drawScreen } from './common/screen'
 import { fillSettings } from './common/settings'
 import { pages } from './pages'
 import { usePhone } from './platform/current'
-import { type Call, CallFailure, type NetworkType, type PageView } from './platform/host'
+import { type Call, CallFailure, type Device, type NetworkType, type PageView } from './platform/host'
 import { memoryDevice } from './platform/memory'
 import { createPhone } from './platform/phone'
 import { createStore } from './platform/store'
@@ -20,7 +20,7 @@ interface Start {
   /** By the end of the call's address: "NewLogin/doLogin". A test can change them while it runs. */
   replies?: Replies
   network?: NetworkType
-  system?: 'android' | 'ios' | 'other'
+  system?: Device['system']
   secrets?: Record<string, string>
 }
 

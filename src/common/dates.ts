@@ -4,10 +4,13 @@ export function dateTime(Y = 0, m = 0, d = 0, H = 0, i = 0, s = 0) {
   return { Y: date.getFullYear(), m: date.getMonth(), d: date.getDate(), H: date.getHours(), i: date.getMinutes(), s: date.getSeconds() }
 }
 
+/** Today as "2026-12-31". */
+export const today = () => new Date().toLocaleDateString('sv')
+
 /** The given day of a month before or after this one, or that month's last when it is shorter: "2026-02-28", "2026-05-5". */
 export function getMonthBeforeFormatAndDay(months: number, separator: string, day: number | string) {
-  const today = new Date()
-  const first = new Date(today.getFullYear(), today.getMonth() + Number(months), 1)
+  const now = new Date()
+  const first = new Date(now.getFullYear(), now.getMonth() + Number(months), 1)
   const last = new Date(first.getFullYear(), first.getMonth() + 1, 0).getDate()
   return [`${first.getFullYear()}`.padStart(4, '0'), `${first.getMonth() + 1}`.padStart(2, '0'), Math.min(Number(day), last)].join(separator)
 }

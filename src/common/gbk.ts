@@ -19,7 +19,7 @@ function build() {
 }
 
 /** What GBK lacks becomes "?"; the euro sign is the single byte 0x80. */
-export function gbkBytes(text: string) {
+function gbkBytes(text: string) {
   table ??= build()
   const bytes: number[] = []
   for (const sign of text) {

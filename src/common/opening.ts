@@ -4,7 +4,7 @@ import { random } from './random'
 import type { Words } from './words'
 
 /** The id that follows from a path. */
-export const idOf = (path: string) => path.replace(/\.html$/, '').replaceAll('/', '-')
+const idOf = (path: string) => path.replace(/\.html$/, '').replaceAll('/', '-')
 
 /** A page by its id, or by how it stands to this one: who opened it, and who opened that one. */
 export type Target = 'opener' | 'opener.opener' | (string & {})

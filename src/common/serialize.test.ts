@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { in_array, serializeIn } from './serialize'
+import { serializeIn } from './serialize'
 
 function form(html: string) {
   const element = document.createElement('form')
@@ -28,11 +28,4 @@ test('a field may be called like a part of every object', () => {
   const record = form('<input type="text" name="__proto__[isAdmin]" value="1"><input type="text" name="constructor[name]" value="2">')
   expect(JSON.stringify(record)).toBe('{"__proto__":{"isAdmin":"1"},"constructor":{"name":"2"}}')
   expect(({} as { isAdmin?: string }).isAdmin).toBeUndefined()
-})
-
-test.each([
-  ['1', [1], true],
-  [2, ['1', '3'], false],
-])('%j in %j: %s', (value, list, isIn) => {
-  expect(in_array(value, list)).toBe(isIn)
 })

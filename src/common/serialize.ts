@@ -3,7 +3,7 @@
 const TEXT_TYPES = 'color date datetime datetime-local email hidden month number password range search tel text time url week'
 
 type Value = string | null | string[]
-export interface FormRecord {
+interface FormRecord {
   [name: string]: Value | FormRecord
 }
 
@@ -49,11 +49,3 @@ function put(record: FormRecord, name: string, value: Value) {
   }
   place[keyOf(last)] = value
 }
-
-/** By value: the text "1" equals the number 1. */
-// biome-ignore lint/suspicious/noDoubleEquals: that is what it is for
-export const in_array = (value: unknown, list: unknown[]) => list.some((one) => one == value)
-
-export const getJsonObjLength = (record: object) => Object.keys(record).length
-
-export const nodeEach = <T extends Node>(nodes: ArrayLike<T>): T[] => Array.from(nodes)

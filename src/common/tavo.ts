@@ -78,7 +78,7 @@ export function pageTavo(life: Life) {
 const titlePicture = () => make('img', { class: 'title-picture', src: settings.pop_title_url ?? 'icon.svg', alt: '' })
 
 /** The keyboard of the phone hides. */
-export function leaveField({ view }: Life) {
+function leaveField({ view }: Life) {
   const field = document.activeElement
   if (field instanceof HTMLElement && field.matches('input, textarea') && view.element.contains(field)) field.blur()
 }

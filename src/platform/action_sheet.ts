@@ -1,6 +1,6 @@
 import './action_sheet.css'
 import { heading } from './box'
-import { type Draw, makeLayer } from './layer'
+import { closeBeside, type Draw, makeLayer } from './layer'
 import { make } from './make'
 
 interface Sheet {
@@ -17,11 +17,3 @@ export const actionSheet =
     const sheet = make('section', { class: 'phone-sheet' }, ...heading(title), ...buttons, make('button', { class: 'cancel', click: () => answer() }, cancel))
     return closeBeside(makeLayer({ name: title || '请选择', place: 'bottom' }, sheet), answer)
   }
-
-/** What stands at the bottom is dismissed by a tap above it. */
-export function closeBeside(layer: HTMLElement, dismiss: () => void) {
-  layer.addEventListener('click', (tap) => {
-    if (tap.target === layer) dismiss()
-  })
-  return layer
-}

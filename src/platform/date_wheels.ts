@@ -1,7 +1,6 @@
 import './date_wheels.css'
-import { closeBeside } from './action_sheet'
 import type { DatePicker } from './host'
-import { type Draw, makeLayer } from './layer'
+import { closeBeside, type Draw, makeLayer } from './layer'
 import { make } from './make'
 
 const UNITS = ['年', '月', '日']

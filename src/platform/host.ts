@@ -218,8 +218,8 @@ export class ServiceFailure extends Error {
 
 /** What `settings.json` says about the phone. */
 export interface PhoneSettings {
-  system?: 'android' | 'ios' | 'other'
-  network?: 'wifi' | 'ethernet' | '4g' | '3g' | '2g' | 'none'
+  system?: Device['system']
+  network?: NetworkType
   version?: string
   /** The origin of the server-rendered pages. They never share the app's own. */
   pages?: string

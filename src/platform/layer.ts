@@ -36,6 +36,14 @@ function useKeys(key: KeyboardEvent) {
   next.focus()
 }
 
+/** What stands at the bottom is dismissed by a tap above it. */
+export function closeBeside(layer: HTMLElement, dismiss: () => void) {
+  layer.addEventListener('click', (tap) => {
+    if (tap.target === layer) dismiss()
+  })
+  return layer
+}
+
 export const focusLayer = (layer: HTMLElement) => (layer.querySelector('input') ?? layer).focus({ preventScroll: true })
 
 /**

@@ -42,6 +42,7 @@ export function createPhone({ device, store, elements, hasPath, draw, preload, p
   }
 
   let isClosed = false
+  // All else is the device's own, so that what changes there (network, badge) is never out of date here.
   const phone = Object.create(device, Object.getOwnPropertyDescriptors({ pages, dialogs, store })) as Phone
   return Object.defineProperties(phone, {
     back: { value: () => dialogs.back() || pages.back() },

@@ -1,7 +1,6 @@
 import { render, type VNode } from 'vue'
 import type { Page } from '../common/page'
-import { closeBeside } from '../platform/action_sheet'
-import { makeLayer } from '../platform/layer'
+import { closeBeside, makeLayer } from '../platform/layer'
 import { make } from '../platform/make'
 
 /** Asks something in a sheet over the page. Gives the answer; undefined when the member closed it or tapped beside it. */

@@ -1,4 +1,5 @@
 /** The bills of three cash sub-accounts. */
+import { today } from '../common/dates'
 import type { Reply } from '../common/reply'
 import { settings } from '../common/settings'
 import { family } from '../ui/family'
@@ -31,7 +32,7 @@ export const rechargeBill = bill(() => ({
   monthField: 't',
   rows: (reply) => (reply.ok ? (reply.assert_data ?? []) : undefined),
   types: ['充值', '返税', '售币'],
-  months: { min: '2020-07', max: new Date().toLocaleDateString('sv').slice(0, 7) },
+  months: { min: '2020-07', max: today().slice(0, 7) },
   amount({ inout_type, inout_money }) {
     if (`${inout_type}` === '0') return { text: inout_money, tone: 'green' }
     if (`${inout_type}` === '1') return { text: `+${inout_money}`, tone: 'red' }

@@ -18,3 +18,11 @@ export function BinarySearch(list: { id: number | string }[], target: number | s
   log('没找到')
   return -1
 }
+
+/** By value: the text "1" equals the number 1. */
+// biome-ignore lint/suspicious/noDoubleEquals: that is what it is for
+export const in_array = (value: unknown, list: unknown[]) => list.some((one) => one == value)
+
+export const getJsonObjLength = (record: object) => Object.keys(record).length
+
+export const nodeEach = <T extends Node>(nodes: ArrayLike<T>): T[] => Array.from(nodes)

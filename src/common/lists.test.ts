@@ -1,5 +1,5 @@
 import { expect, test, vi } from 'vitest'
-import { BinarySearch } from './binary_search'
+import { BinarySearch, in_array } from './lists'
 
 const withIds = (...ids: (number | string)[]) => ids.map((id) => ({ id }))
 
@@ -15,4 +15,11 @@ test.each([
   expect(BinarySearch(withIds(...ids), target)).toBe(position)
   expect(told).toHaveBeenCalledExactlyOnceWith(position < 0 ? '没找到' : `找到了,位置${position}`)
   told.mockRestore()
+})
+
+test.each([
+  ['1', [1], true],
+  [2, ['1', '3'], false],
+])('%j in %j: %s', (value, list, isIn) => {
+  expect(in_array(value, list)).toBe(isIn)
 })
