@@ -12,9 +12,12 @@ export interface BankCard {
   /** The number. */
   card_no?: string
   card_id?: string
+  /** Its last digits. */
+  card_mowei?: string
   /** Debit or credit. */
   cardtype?: string
   b_logo?: string
+  logo?: string
   b_background_logo?: string
   /** The phone number that the bank holds. */
   card_mobile?: string

@@ -12,13 +12,13 @@ const money = (path: string) => `html/common/money/${path}`
 const UNKNOWN = '网络中断，验证结果未知。请先核对银行卡和余额，不要重复验证'
 
 export const bankCards = list(({ extras, openPage }) => ({
-  address: `${settings.sappUrl2}/tavoapp/BankManage/bank_new_manage`,
+  url: `${settings.sappUrl2}/tavoapp/BankManage/bank_new_manage`,
   detail: money('bank_card_detail'),
   add: () => openPage(money('add_card'), { type_id: extras().type_id }),
 }))
 
 export const settlementCards = list(({ extras, openPage, toast }) => ({
-  address: `${settings.sappUrl3}/tavoapp/UserAssets/adapay_bank_card_index`,
+  url: `${settings.sappUrl3}/tavoapp/UserAssets/adapay_bank_card_index`,
   detail: money('exam_fwf_card_detail'),
   add(count) {
     if (count) return toast('服务费账户只可有1张银行卡，若想更换请先点击上方银行卡去解除绑定')

@@ -3,52 +3,39 @@ import { accepted, silent } from '../common/flow'
 import type { Page } from '../common/page'
 import { settings } from '../common/settings'
 import { family } from '../ui/family'
+import type { BankCard } from './bank_card'
 import { keypad } from './keypad'
 import WithdrawalPage, { type Withdrawal } from './WithdrawalPage.vue'
 
 const withdrawal = family(WithdrawalPage)
 
-interface BankCard {
-  id: number
-  logo: string
-  /** The last digits. */
-  card_mowei: string
-  b_bank_name: string
-  bank_name: string
-}
+const pictureOf = ({ logo }: BankCard) => logo && `${settings.img_url}/${logo}`
 
-interface SettlementCard {
-  id: number
-  logo: string
-  bank_name: string
-  /** The number of the card. */
-  card_id: string
-}
-
-const pictureOf = ({ logo }: { logo: string }) => logo && `${settings.img_url}/${logo}`
+/** Without its cards the page is of no use: a refusal closes it. */
+const askForCards = ({ ask, closePage, showAlert }: Page, url: string) =>
+  accepted(
+    ask(url),
+    async (msg) => {
+      await showAlert(msg)
+      closePage()
+    },
+    silent,
+  )
 
 /** The member's bank cards. Both pages write the bank's name out of another field. */
-async function toBankCards({ ask, closePage, showAlert }: Page, name: 'b_bank_name' | 'bank_name'): Promise<Withdrawal | undefined> {
-  const reply = await ask(`${settings.sappUrl}/tavoapp/MyFunds/cashWithdrawal`)
+async function toBankCards(page: Page, name: 'b_bank_name' | 'bank_name'): Promise<Withdrawal | undefined> {
+  const reply = await askForCards(page, `${settings.sappUrl}/tavoapp/MyFunds/cashWithdrawal`)
   if (!reply) return
-  if (!reply.ok) {
-    await showAlert(reply.msg)
-    return void closePage()
-  }
   const cards = (reply.data ?? []).map((card: BankCard) => ({ id: card.id, name: `${card[name]}(${card.card_mowei})`, logo: pictureOf(card) }))
   return { cards, balance: `${reply.usable_assets ?? ''}` }
 }
 
 /** The settlement cards of the payout service, and the balance of the account that it pays out. */
-async function toSettlementCards({ ask, closePage, showAlert }: Page): Promise<Withdrawal | undefined> {
-  const assets = await accepted(ask(`${settings.sappUrl3}/tavoapp/UserAssets/index`), silent)
-  const reply = await ask(`${settings.sappUrl3}/tavoapp/UserAssets/adapay_bank_card_index`)
+async function toSettlementCards(page: Page): Promise<Withdrawal | undefined> {
+  const assets = await accepted(page.ask(`${settings.sappUrl3}/tavoapp/UserAssets/index`), silent)
+  const reply = await askForCards(page, `${settings.sappUrl3}/tavoapp/UserAssets/adapay_bank_card_index`)
   if (!reply) return
-  if (!reply.ok) {
-    await showAlert(reply.msg)
-    return void closePage()
-  }
-  const cards = (reply.data ?? []).map((card: SettlementCard) => ({ id: card.id, name: `${card.bank_name}(${`${card.card_id}`.slice(-4)})`, logo: pictureOf(card) }))
+  const cards = (reply.data ?? []).map((card: BankCard) => ({ id: card.id, name: `${card.bank_name}(${`${card.card_id}`.slice(-4)})`, logo: pictureOf(card) }))
   return { cards, balance: `${assets?.adapay_assets?.usable_assets ?? ''}` }
 }
 
