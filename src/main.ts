@@ -1,3 +1,4 @@
+import { UNREADABLE } from './common/reply'
 import { drawScreen } from './common/screen'
 import { callOrigins, fillSettings, pageOrigins, settings } from './common/settings'
 import { pages } from './pages'
@@ -41,6 +42,8 @@ async function start() {
   bindBackKey(phone)
   bindKeyTaps()
   offerToOutside(phone)
+  // Whatever nobody foresaw, such as a reply in another form: the member learns that it went wrong.
+  addEventListener('unhandledrejection', () => phone.dialogs.toast(UNREADABLE))
   if (disk === noDisk) void phone.dialogs.alert({ text: '这个浏览器窗口不能保存数据（可能是无痕模式）：关闭后需要重新登录，聊天记录也会丢失' })
   if (!crypto.subtle) phone.dialogs.toast('当前连接没有加密，登录密码不会保存在本机')
   await phone.pages.open({ address: 'index', id: 'index' })

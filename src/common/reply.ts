@@ -2,7 +2,7 @@
 export interface Reply {
   /** 0 is success, as number or text; what else it means is up to the call. */
   err_code: number | string
-  /** For the member. */
+  /** For the member. A refusal always says something. */
   msg: string
   /** Whether `err_code` is 0. */
   readonly ok: boolean
@@ -16,16 +16,23 @@ export interface Reply {
  */
 export type Asked = Promise<Reply | null | undefined>
 
+/** Told when a reply can't be read, or refuses without a word. */
+export const UNREADABLE = '请求错误，功能优化中，请稍后再试'
+
 /** The reply in a text of the server; nothing when there is none in it. */
 export function readReply(text: string): Reply | undefined {
   try {
     const reply = JSON.parse(text)
     if (!reply || typeof reply !== 'object') return undefined
+    if (!hasCode(reply, 0)) reply.msg ||= UNREADABLE
     return Object.defineProperty(reply, 'ok', { get: () => hasCode(reply, 0) })
   } catch {
     return undefined
   }
 }
+
+/** The entries of a list in a reply. Servers send null, "" or {} for one that is empty. */
+export const entriesOf = <T>(list: unknown): T[] => (Array.isArray(list) ? list.filter((entry) => entry != null) : [])
 
 /** Codes come as number or text. */
 export const hasCode = (reply: { err_code?: unknown }, code: number) => `${reply.err_code ?? ''}` === `${code}`

@@ -1,6 +1,7 @@
 import { type Component, createApp } from 'vue'
 import type { Life } from '../platform/host'
 import { createPage, pageKey } from './page'
+import { UNREADABLE } from './reply'
 
 /** Which screen draws which page path, each loaded when it is opened. */
 export type PageTable = Record<string, () => Component | Promise<Component | { default: Component }>>
@@ -13,13 +14,15 @@ export async function drawScreen(load: PageTable[string], life: Life, box: HTMLE
   if (life.ended.aborted) return
   const app = createApp('default' in loaded ? (loaded.default as Component) : loaded)
   app.config.idPrefix = `p${++drawn}`
+  const page = createPage(life)
   let failure: unknown
   let isMounting = true
   app.config.errorHandler = (error) => {
     console.error(`An error on ${life.view.id}:`, error)
     if (isMounting) failure ??= error
+    else page.toast(UNREADABLE)
   }
-  app.provide(pageKey, createPage(life))
+  app.provide(pageKey, page)
   life.ended.addEventListener('abort', () => app.unmount())
   app.mount(box)
   isMounting = false

@@ -2,7 +2,7 @@ import { phone } from '../platform/current'
 import { CallFailure } from '../platform/host'
 import { type Fields, flatFields } from './form_body'
 import { log, withoutSecrets } from './log'
-import { type Reply, readReply } from './reply'
+import { type Reply, readReply, UNREADABLE } from './reply'
 import { getStorage } from './storage'
 
 export type FailureKind = 'timeout' | 'abort' | 'error' | 'parsererror'
@@ -19,7 +19,7 @@ export const FAILURE_TEXTS: Record<FailureKind, string> = {
   timeout: '服务器繁忙，请稍后重试',
   abort: '请求中断，请重试',
   error: 'error',
-  parsererror: '请求错误，功能优化中，请稍后再试',
+  parsererror: UNREADABLE,
 }
 
 const PATIENCE = 20_000

@@ -71,6 +71,12 @@ test.each<[string, Partial<ListSource<number>>, Given[], number[]]>([
   expect(pages()).toEqual(expected)
 })
 
+test.each([null, '', {}, 'abc', 7])('%j in place of rows is an empty list', async (data) => {
+  const { list, pull } = play()
+  await pull({ ...bring(), data })
+  expect([list.rows.value, list.ended.value, list.refusal.value]).toEqual([[], true, undefined])
+})
+
 test('what the server said when it refused is kept until rows come', async () => {
   const { list, asked, pull } = play()
   await pull(refuse('没有权限'))

@@ -1,7 +1,7 @@
 /** Rows that come page by page. Knows neither filters nor looks. */
 import { type Ref, ref, shallowRef } from 'vue'
 import { usePage } from '../common/page'
-import type { Asked, Reply } from '../common/reply'
+import { type Asked, entriesOf, type Reply } from '../common/reply'
 import type { Say } from '../common/words'
 
 /** What many lists say at their end. */
@@ -99,12 +99,13 @@ export function createList<R>(source: ListSource<R>, say: Say): List<R> {
       return
     }
 
-    const brought = read(reply)
-    const refused = !brought
+    const found = read(reply)
+    const refused = found === undefined
+    const brought = entriesOf<R>(found)
     answers = page
     refusal.value = refused ? reply.msg : undefined
-    rows.value = brought ? [...shown, ...brought] : shown
-    const answer = { page, rows: brought ?? [], total: rows.value.length, refused, msg: reply.msg }
+    rows.value = [...shown, ...brought]
+    const answer = { page, rows: brought, total: rows.value.length, refused, msg: reply.msg }
     ended.value = ends(answer)
     const told = { ...answer, last: ended.value }
     const words = source.says?.(told)

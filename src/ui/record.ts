@@ -9,8 +9,7 @@ export function useRecord<R>({ load, read = (reply) => reply.data, refused, blan
   /** The connection failed, so that the page has nothing to show. */
   const isMissed = ref(false)
 
-  async function reload() {
-    const loaded = load()
+  async function show(loaded: ReturnType<typeof load>) {
     if (!(loaded instanceof Promise)) {
       record.value = loaded
       return
@@ -21,9 +20,12 @@ export function useRecord<R>({ load, read = (reply) => reply.data, refused, blan
       isLoading.value = false
     })
     isMissed.value = !reply && record.value === blank
-    if (reply?.ok) record.value = read(reply)
+    if (reply?.ok) record.value = read(reply) ?? blank
     else if (reply) (refused ?? toast)(reply.msg)
   }
+
+  /** What can't even be asked for, because the opener handed nothing over, keeps the page from opening. */
+  const reload = () => show(load())
 
   void reload()
   return { record, isLoading, isMissed, reload }
