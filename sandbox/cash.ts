@@ -9,7 +9,7 @@ export const BANKS = ['中国工商银行', '中国建设银行', '中国农业�
 /** Every withdrawal to a card costs this much. */
 export const FEE = 200
 
-export const ENTRY_TYPES: Record<number, string> = {
+const ENTRY_TYPES: Record<number, string> = {
   1: '服务费(佣金)',
   2: '服务费(发行费)',
   3: '股息',

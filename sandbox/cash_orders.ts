@@ -32,7 +32,6 @@ const withdrawal = (cents: number, draw_status = 0, days = 0) => ({
 })
 
 const find = <T extends { id: number }>(orders: T[], id: unknown) => orders.find((order) => order.id === Number(id)) ?? refuse('没有这个订单')
-const sent = (yuan: unknown) => toCents(yuan)
 
 export const cashOrders: Calls = {
   'new_lanqi/mcb/McbTrade/index_new': ({ member }) => {
@@ -58,7 +57,7 @@ export const cashOrders: Calls = {
     const paid = () => {
       if (order.pay_status) return
       Object.assign(order, { pay_status: 1, pay_time: daysAgo(0) })
-      book(cashOf(member).accounts.recharge, sent(order.pay_amount), 7, { remark: '微信充值' })
+      book(cashOf(member).accounts.recharge, toCents(order.pay_amount), 7, { remark: '微信充值' })
     }
     return { data: JSON.parse(newOrder(Number(order.pay_amount), paid)) }
   },
@@ -72,7 +71,7 @@ export const cashOrders: Calls = {
   'new_lanqi/pay/Index/refund_order': ({ fields, member }) => {
     const order = find(ordersOf(member).recharges, fields.r_id)
     if (order.pay_status !== 1) refuse('该订单不能退款')
-    book(cashOf(member).accounts.recharge, -sent(order.pay_amount), 8, { remark: '充值退款' })
+    book(cashOf(member).accounts.recharge, -toCents(order.pay_amount), 8, { remark: '充值退款' })
     order.pay_status = 2
     return { msg: '退款申请已提交，手续费5%' }
   },
@@ -87,7 +86,7 @@ export const cashOrders: Calls = {
     const order = find(withdrawals, fields.r_id)
     if (weChat !== 'bound') refuse('尚未绑定微信')
     if (order.draw_status) refuse('该订单已处理')
-    book(cashOf(member).accounts.recharge, -sent(order.draw_amount), 10, { remark: '提现到微信' })
+    book(cashOf(member).accounts.recharge, -toCents(order.draw_amount), 10, { remark: '提现到微信' })
     Object.assign(order, { draw_status: 1, draw_time: daysAgo(0) })
     return { msg: '提现成功' }
   },

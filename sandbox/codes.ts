@@ -1,6 +1,6 @@
 /** Captchas, and codes by SMS. Nothing is really sent: the code stands in the reply's text and on the terminal. */
 import { randomInt, randomUUID } from 'node:crypto'
-import { refuse } from './calls'
+import { type Call, refuse } from './calls'
 import { captcha } from './drawings'
 
 const captchas = new Map<string, string>()
@@ -14,10 +14,7 @@ export function newCaptcha(old?: string) {
   return { stoken, url: captcha(`${a} + ${b}`) }
 }
 
-// biome-ignore lint/suspicious/noExplicitAny: the fields of a call
-type Fields = Record<string, any>
-
-export function checkCaptcha({ stoken, captcha }: Fields) {
+export function checkCaptcha({ stoken, captcha }: Call['fields']) {
   if (!captcha || captchas.get(stoken) !== captcha) refuse('图形计算结果不正确')
 }
 
@@ -27,7 +24,7 @@ const sent = new Map<string, { code: string; captcha: string; at: number }>()
 const PAUSE = 120_000
 
 /** Sends a code to `mobile` when the captcha in the fields is solved. */
-export function sendSms(fields: Fields) {
+export function sendSms(fields: Call['fields']) {
   checkCaptcha(fields)
   const last = sent.get(fields.mobile)
   const isRepeated = !!last && Date.now() - last.at < PAUSE
@@ -38,7 +35,7 @@ export function sendSms(fields: Fields) {
 }
 
 /** Accepts a code once, together with the captcha that it was asked for with. */
-export function checkSms(mobile: string, { sms, captcha }: Fields) {
+export function checkSms(mobile: string, { sms, captcha }: Call['fields']) {
   const last = sent.get(mobile)
   if (!last || last.code !== sms) return refuse('短信验证码不正确')
   if (last.captcha !== captcha) return refuse('图形计算结果不正确')

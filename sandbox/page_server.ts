@@ -1,7 +1,7 @@
 /** Serves the pages that the server draws itself, from an origin of their own. */
 import type { ServerResponse } from 'node:http'
 import { nameOf } from './addresses'
-import { drawPage } from './server_page'
+import { drawPage } from './page_template'
 import { serverPages } from './server_pages'
 
 const MISSING = { title: '页面不存在', content: '<section><p>沙盒没有这个页面。</p></section>' }

@@ -1,6 +1,6 @@
 /** Challenges, and the passwords that come back hidden in them. */
 import { createHash, randomInt } from 'node:crypto'
-import { refuse } from './calls'
+import { type Call, refuse } from './calls'
 
 /** How many characters a challenge has once decoded, and how many digits follow them: two for the length of a block, seven of chance. */
 const SIGNS = 128
@@ -52,8 +52,7 @@ export function newChallenge() {
 }
 
 /** The password that a call proves with `old_code` and `need_code`; a new one also repeats itself in `old_code2`. Uses the challenge up. */
-// biome-ignore lint/suspicious/noExplicitAny: the fields of a call
-export function provenPassword({ old_code, need_code, old_code2 }: Record<string, any>, err_code = 1) {
+export function provenPassword({ old_code, need_code, old_code2 }: Call['fields'], err_code = 1) {
   const challenge = open.get(`${old_code}`)
   open.delete(`${old_code}`)
   const password = challenge && readProof(challenge, `${need_code}`)

@@ -1,6 +1,6 @@
 /** What stands on the pages that the server draws itself. */
 import { escapeHtml } from './drawings'
-import type { ServerPage, ServerPages } from './server_page'
+import type { ServerPage, ServerPages } from './page_template'
 
 const text = (title: string, ...lines: string[]) => `<section><h2>${escapeHtml(title)}</h2>${lines.map((line) => `<p>${escapeHtml(line)}</p>`).join('')}</section>`
 

@@ -1,6 +1,6 @@
 /** The wallet: payment password, cards, accounts, ledgers, withdrawals. The orders of WeChat stand in `cash_orders.ts`. */
 import { randomInt } from 'node:crypto'
-import { inYuan } from '../src/common/amounts'
+import { inYuan, toCents } from '../src/common/amounts'
 import { fromGbkBase64 } from '../src/common/gbk'
 import { type Call, type Calls, each, pageOf, refuse } from './calls'
 import { BANKS, type BankCard, balanceOf, bankCard, book, cashOf, centsOf, type Entry, FEE, newId } from './cash'
@@ -23,6 +23,12 @@ function joinedPassword(code: unknown, public_tk: unknown) {
   return digits
 }
 
+function takePassword({ fields, member }: Call) {
+  const [first, again] = [fields.password, fields.again_password].map((code) => joinedPassword(code, fields.public_tk))
+  if (first !== again) refuse('两次密码不一样！')
+  member.payPassword = first
+}
+
 const smsOf = each(() => ({ code: '', at: 0 }))
 const secondsSince = (time: number) => Math.floor((Date.now() - time) / 1000)
 
@@ -32,8 +38,7 @@ const findSettlementCard = (member: Member, id: unknown) => cashOf(member).settl
 /** One page of a ledger, filtered by type and day, with the totals of what fits. */
 function ledger(entries: Entry[], { type_id, time, p }: Call['fields'], size: number) {
   const fitting = entries.filter((entry) => (!Number(type_id) || entry.type_id === Number(type_id)) && entry.create_time.startsWith(time ?? ''))
-  const sum = (inout_type: number) =>
-    inYuan(fitting.filter((entry) => entry.inout_type === inout_type).reduce((all, entry) => all + Math.abs(Math.round(Number(entry.inout_money) * 100)), 0))
+  const sum = (inout_type: number) => inYuan(fitting.filter((entry) => entry.inout_type === inout_type).reduce((all, entry) => all + Math.abs(toCents(entry.inout_money)), 0))
   return { page_count: fitting.length, data: pageOf(fitting, p, size), pay: sum(0), income: sum(1), msg: fitting.length ? '' : '没有数据' }
 }
 
@@ -118,19 +123,15 @@ export const wallet: Calls = {
     sms.code = ''
     return { msg: '支付密码已重置' }
   },
-  'sappUrl/tavoapp/MyFunds/createPassword': ({ fields, member }) => {
-    const [first, again] = [fields.password, fields.again_password].map((code) => joinedPassword(code, fields.public_tk))
-    if (first !== again) refuse('两次密码不一样！')
-    member.payPassword = first
+  'sappUrl/tavoapp/MyFunds/createPassword': (call) => {
+    takePassword(call)
     return { msg: '支付密码设置成功' }
   },
   'sappUrl/tavoapp/MyFunds/verificationPassword': ({ fields, member }) => {
     if (joinedPassword(fields.password, fields.public_tk) !== member.payPassword) refuse('原支付密码错误')
   },
-  'sappUrl/tavoapp/MyFunds/passwordChange': ({ fields, member }) => {
-    const [first, again] = [fields.password, fields.again_password].map((code) => joinedPassword(code, fields.public_tk))
-    if (first !== again) refuse('两次密码不一样！')
-    member.payPassword = first
+  'sappUrl/tavoapp/MyFunds/passwordChange': (call) => {
+    takePassword(call)
     return { msg: '支付密码修改成功' }
   },
 

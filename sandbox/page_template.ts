@@ -1,4 +1,4 @@
-/** The pages that the server draws itself. The app shows them in a frame, from an origin of their own. */
+/** The HTML around a page that the server draws itself, and its way to talk with the app, which shows it in a frame. */
 import { escapeHtml } from './drawings'
 
 export interface ServerPage {
