@@ -16,5 +16,8 @@ export function inYuan(cents: number): string {
   return `${cents < 0 ? '-' : ''}${digits.slice(0, -2)}.${digits.slice(-2)}`
 }
 
+/** An amount as the server wrote it; "—" where it left it out. */
+export const orDash = (amount?: string | number | null) => amount ?? '—'
+
 /** The sum of amounts as the server writes them, with two decimals. */
 export const sumOf = (...amounts: unknown[]) => inYuan(amounts.reduce((sum: number, amount) => sum + toCents(amount), 0))

@@ -1,6 +1,6 @@
 /** The pages of the seven cash accounts. */
 import { reactive } from 'vue'
-import { sumOf } from '../common/amounts'
+import { orDash, sumOf } from '../common/amounts'
 import { accepted, silent } from '../common/flow'
 import type { Page } from '../common/page'
 import { settings } from '../common/settings'
@@ -34,9 +34,9 @@ function closesWithWithdrawal({ closePage, fire, on }: Page) {
   })
 }
 
-const available = ({ usable_assets }: CashAccount): [string, string | number] => ['可用金额（元）', usable_assets]
-const total = ({ usable_assets }: CashAccount): [string, string | number] => ['总金额（元）', usable_assets]
-const frozen = ({ unusable_assets }: CashAccount) => [`冻结金额（元） ${unusable_assets}`]
+const available = ({ usable_assets }: CashAccount): [string, string | number] => ['可用金额（元）', orDash(usable_assets)]
+const total = ({ usable_assets }: CashAccount): [string, string | number] => ['总金额（元）', orDash(usable_assets)]
+const frozen = ({ unusable_assets }: CashAccount) => [`冻结金额（元） ${orDash(unusable_assets)}`]
 
 export const formerAccount = account((page) => {
   tellsWhenLeft(page)
@@ -165,7 +165,7 @@ export const recharges = account((page) => {
     return {
       title: '充值 保证金 售币账户',
       balance: ['总金额（元）', bond === undefined ? 0 : sumOf(usable_assets, unusable_assets, bond)],
-      notes: [`可用金额（元） ${usable_assets}`, `挂买冻结金额（元） ${unusable_assets}`, '总金额包含可用金额、挂买冻结金额、保证金额。'],
+      notes: [`可用金额（元） ${orDash(usable_assets)}`, `挂买冻结金额（元） ${orDash(unusable_assets)}`, '总金额包含可用金额、挂买冻结金额、保证金额。'],
       sources: [
         {
           entry: bill,

@@ -27,7 +27,7 @@ export const accountApplication = application(({ extras, openPage }) => {
   return {
     title: type_name,
     url: callsOf(type),
-    money: `${money}`,
+    money: `${money ?? ''}`,
     noPoint: true,
     openRecords: () => openPage('html/common/money/cash_assets/apply_draw_list', { type }, { wait: true }),
   }

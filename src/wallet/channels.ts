@@ -1,4 +1,5 @@
 /** What goes through WeChat: paying a recharge, paying out a withdrawal, and binding the account that receives it. */
+import { orDash } from '../common/amounts'
 import { accepted, silent } from '../common/flow'
 import type { Page } from '../common/page'
 import { phone } from '../platform/current'
@@ -46,7 +47,7 @@ export const payment = channel(({ ask, closePage, extras, fire, toast }) => {
   return {
     title: '支付',
     channels: { wxpay: '微信支付', alipay: '支付宝支付' },
-    button: `确定支付${pay_num}元`,
+    button: `确定支付${orDash(pay_num)}元`,
     closed: '暂未开放支付宝支付',
     async byWeChat() {
       const order = await accepted(ask(orderCall('pay_order'), { shop_id: 1, r_id, pay_type: 1 }, { wait: true }), toast, silent)
@@ -67,7 +68,7 @@ export const payout = channel((page) => {
   return {
     title: '提现',
     channels: { wxpay: '微信提现', alipay: '支付宝提现' },
-    button: `确定提现${pay_num}元`,
+    button: `确定提现${orDash(pay_num)}元`,
     closed: '暂未开放支付宝提现',
     async byWeChat() {
       const account = await ask(orderCall('wx_app_id'), {}, { wait: true })

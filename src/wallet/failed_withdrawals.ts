@@ -2,11 +2,13 @@
 import { accepted, silent } from '../common/flow'
 import { starCard } from '../common/masks'
 import type { Page } from '../common/page'
+import { entriesOf } from '../common/reply'
 import { settings } from '../common/settings'
 import { noMore } from '../ui/list'
 import { listPage } from '../ui/list_page'
 import { recordPage } from '../ui/record_page'
 import { line } from '../ui/rows'
+import { lastFour } from './bank_card'
 import { settle } from './settle'
 
 interface FailedWithdrawal {
@@ -38,7 +40,7 @@ const payers = {
   service: {
     controller: 'AdaPayDraw',
     cards: () => `${settings.sappUrl3}/tavoapp/UserAssets/adapay_bank_card_index`,
-    name: ({ bank_name, card_id }: Card) => `${bank_name}${card_id.slice(-4)}`,
+    name: ({ bank_name, card_id }: Card) => `${bank_name}${lastFour(card_id)}`,
     field: 'c_id',
   },
 }
@@ -75,7 +77,10 @@ const failure = (choose: (page: Page) => Again) =>
     const { payer, offered, addCard } = choose(page)
     const { data: failed } = extras<{ data: FailedWithdrawal }>()
 
-    const load = async (): Promise<Card[] | undefined> => (await accepted(ask(payer.cards()), toast, silent))?.data
+    async function load() {
+      const reply = await accepted(ask(payer.cards()), toast, silent)
+      return reply && entriesOf<Card>(reply.data)
+    }
     const loaded = load()
 
     function leave() {

@@ -1,3 +1,4 @@
+import { orDash } from '../common/amounts'
 import { maskCard } from '../common/masks'
 import { settings } from '../common/settings'
 import { recordPage } from '../ui/record_page'
@@ -75,7 +76,7 @@ export const handedEntry = recordPage<LedgerEntry>(({ extras }) => ({
   head(it) {
     if (Number(it.type_id) === CARD_CHECK) return
     if (`${it.inout_money}`.startsWith('-')) return { caption: '支出资金（元）', value: { text: it.inout_money, tone: 'red' } }
-    return { caption: '获得收入（元）', value: { text: `+${it.inout_money}`, tone: 'green' } }
+    return { caption: '获得收入（元）', value: { text: `+${orDash(it.inout_money)}`, tone: 'green' } }
   },
   blocks: (it) => [{ lines: facts(it, { kind: it.type_id, type: it.type_name, time: it.update_time }) }],
 }))

@@ -1,9 +1,10 @@
 /** Withdrawals to a card: to a bank card by the older page, or through the payout service. */
 import { accepted, silent } from '../common/flow'
 import type { Page } from '../common/page'
+import { entriesOf } from '../common/reply'
 import { settings } from '../common/settings'
 import { family } from '../ui/family'
-import type { BankCard } from './bank_card'
+import { type BankCard, lastFour } from './bank_card'
 import { keypad } from './keypad'
 import WithdrawalPage, { type Withdrawal } from './WithdrawalPage.vue'
 
@@ -26,7 +27,7 @@ const askForCards = ({ ask, closePage, showAlert }: Page, url: string) =>
 async function toBankCards(page: Page, name: 'b_bank_name' | 'bank_name'): Promise<Withdrawal | undefined> {
   const reply = await askForCards(page, `${settings.sappUrl}/tavoapp/MyFunds/cashWithdrawal`)
   if (!reply) return
-  const cards = (reply.data ?? []).map((card: BankCard) => ({ id: card.id, name: `${card[name]}(${card.card_mowei})`, logo: pictureOf(card) }))
+  const cards = entriesOf<BankCard>(reply.data).map((card) => ({ id: card.id, name: `${card[name] ?? ''}(${card.card_mowei ?? ''})`, logo: pictureOf(card) }))
   return { cards, balance: `${reply.usable_assets ?? ''}` }
 }
 
@@ -35,7 +36,7 @@ async function toSettlementCards(page: Page): Promise<Withdrawal | undefined> {
   const assets = await accepted(page.ask(`${settings.sappUrl3}/tavoapp/UserAssets/index`), silent)
   const reply = await askForCards(page, `${settings.sappUrl3}/tavoapp/UserAssets/adapay_bank_card_index`)
   if (!reply) return
-  const cards = (reply.data ?? []).map((card: BankCard) => ({ id: card.id, name: `${card.bank_name}(${`${card.card_id}`.slice(-4)})`, logo: pictureOf(card) }))
+  const cards = entriesOf<BankCard>(reply.data).map((card) => ({ id: card.id, name: `${card.bank_name ?? ''}(${lastFour(card.card_id)})`, logo: pictureOf(card) }))
   return { cards, balance: `${assets?.adapay_assets?.usable_assets ?? ''}` }
 }
 
