@@ -12,8 +12,8 @@ import { daysAgo } from './times'
 const WRONG_PASSWORD = 2
 
 /** Ends the call unless the six digits in its proof are the member's. */
-function checkPayment({ fields, member }: Call, err_code = WRONG_PASSWORD) {
-  if (provenPassword(fields) !== member.payPassword) refuse('支付密码错误', err_code)
+function checkPayment({ fields, member }: Call) {
+  if (provenPassword(fields) !== member.payPassword) refuse('支付密码错误', WRONG_PASSWORD)
 }
 
 /** The six digits of an entry that carries the session token behind them. */

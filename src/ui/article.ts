@@ -4,6 +4,14 @@ import type { Asked } from '../common/reply'
 import type { Say } from '../common/words'
 import ArticlePage from './ArticlePage.vue'
 
+/** A page that shows one article: `article<Notice>(({ ask }) => ({ load: () => ask(...), read: (it) => ({ html: it.content }) }))`. */
+export const article = <D>(write: (page: Page) => ArticleRecord<D>): Component => ({
+  setup() {
+    const record = write(usePage())
+    return () => h(ArticlePage as Component, { record })
+  },
+})
+
 export interface ArticleRecord<D> {
   /** Of the title bar. Default: the article's own. */
   title?: string
@@ -21,11 +29,3 @@ export interface ArticleRecord<D> {
   /** The message that a chat gets. Without it there is no button for that. */
   share?: (data: D) => object
 }
-
-/** A page that shows one article: `article<Notice>(({ ask }) => ({ load: () => ask(...), read: (it) => ({ html: it.content }) }))`. */
-export const article = <D>(write: (page: Page) => ArticleRecord<D>): Component => ({
-  setup() {
-    const record = write(usePage())
-    return () => h(ArticlePage as Component, { record })
-  },
-})

@@ -5,6 +5,14 @@ import ListScreen from './ListPage.vue'
 import type { ListSource } from './list'
 import type { Button, Line, Maybe, Row, Shown } from './rows'
 
+/** A page that is one list, written down: `listPage<Notice>(({ ask }) => ({ title: '公告', ask: ..., row: ... }))`. */
+export const listPage = <R>(write: (page: Page) => ListPage<R>): Component => ({
+  setup() {
+    const record = write(usePage())
+    return () => h(ListScreen as Component, { record })
+  },
+})
+
 export interface ListPage<R> extends ListSource<R> {
   title: string
   /** At the right of the title bar. */
@@ -17,11 +25,3 @@ export interface ListPage<R> extends ListSource<R> {
   reloadsOn?: string[]
   foot?: Foot
 }
-
-/** A page that is one list, written down: `listPage<Notice>(({ ask }) => ({ title: '公告', ask: ..., row: ... }))`. */
-export const listPage = <R>(write: (page: Page) => ListPage<R>): Component => ({
-  setup() {
-    const record = write(usePage())
-    return () => h(ListScreen as Component, { record })
-  },
-})

@@ -6,6 +6,14 @@ import type { Block } from './block'
 import RecordScreen from './RecordPage.vue'
 import type { Button, Maybe, Shown } from './rows'
 
+/** A page that shows one record, written down: `recordPage<Ticket>(({ extras }) => ({ title: '我的电子券', load: ..., blocks: ... }))`. */
+export const recordPage = <R>(write: (page: Page) => RecordPage<R>): Component => ({
+  setup() {
+    const page = write(usePage())
+    return () => h(RecordScreen as Component, { page })
+  },
+})
+
 /** What stands large over the blocks. */
 export interface Head {
   caption?: string
@@ -32,11 +40,3 @@ export interface RecordPage<R> {
   /** Page events after which the record is loaded anew. Default: none. */
   reloadsOn?: string[]
 }
-
-/** A page that shows one record, written down: `recordPage<Ticket>(({ extras }) => ({ title: '我的电子券', load: ..., blocks: ... }))`. */
-export const recordPage = <R>(write: (page: Page) => RecordPage<R>): Component => ({
-  setup() {
-    const page = write(usePage())
-    return () => h(RecordScreen as Component, { page })
-  },
-})
