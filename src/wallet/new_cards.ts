@@ -1,7 +1,7 @@
 /** The forms that add a card. */
 import { settings } from '../common/settings'
 import { family } from '../ui/family'
-import RegionField from '../ui/RegionField.vue'
+import RegionField from '../ui/fields/RegionField.vue'
 import CardForm, { type NewCard } from './CardForm.vue'
 import CityField from './CityField.vue'
 

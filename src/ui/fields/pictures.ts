@@ -1,9 +1,9 @@
 /** Pictures that the member picks to send them. */
-import type { Picture } from '../common/calls'
-import type { Page } from '../common/page'
-import { random } from '../common/random'
-import { shrink } from '../common/shrink'
-import { phone } from '../platform/current'
+import type { Picture } from '../../common/calls'
+import type { Page } from '../../common/page'
+import { random } from '../../common/random'
+import { shrink } from '../../common/shrink'
+import { phone } from '../../platform/current'
 
 export interface PictureOptions {
   /** Start of their path. Default "_documents/upbusiness/". */

@@ -2,9 +2,9 @@
 import { areaList } from '@vant/area-data'
 import { Area } from 'vant'
 import { h } from 'vue'
-import type { Page } from '../common/page'
+import type { Page } from '../../common/page'
+import { askInSheet } from '../sheet'
 import type { Region } from './region'
-import { askInSheet } from './sheet'
 
 type Picked = { selectedOptions: ({ text?: string | number; value?: string | number } | undefined)[] }
 
