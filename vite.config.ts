@@ -1,4 +1,4 @@
-import { existsSync, writeFileSync } from 'node:fs'
+import { existsSync, readFileSync, writeFileSync } from 'node:fs'
 import vue from '@vitejs/plugin-vue'
 import { defineConfig, type Plugin } from 'vite'
 import { pagePaths } from './tools/page_paths.js'
@@ -16,16 +16,11 @@ const vantParts: Plugin = {
         .split(',')
         .map((name) => name.trim())
         .filter(Boolean)
-        .map((name) => {
-          const [exported, local = exported] = name.split(/\s+as\s+/)
-          const folder = exported.startsWith('show') ? (SHOWN[exported] ?? kebab(exported.slice(4))) : kebab(exported)
-          return `import { ${exported} as ${local} } from 'vant/es/${folder}/index.mjs';import 'vant/es/${folder}/style/index.mjs';`
-        })
+        .map((name) => `import { ${name} } from 'vant/es/${kebab(name)}/index.mjs';import 'vant/es/${kebab(name)}/style/index.mjs';`)
         .join(''),
     )
   },
 }
-const SHOWN: Record<string, string> = { showImagePreview: 'image-preview' }
 
 /**
  * The icon font as a file of its own: as text in the styles it would hold up the first paint, and the content policy
@@ -39,7 +34,8 @@ const vantIcons: Plugin = {
     if (!id.includes('vant/es/icon/index.css')) return
     const silent = code.replace(/content:("\\\w+")/g, 'content:$1/""')
     return silent.replace(/url\(data:font[^,]*,([^)]+)\)( format\("woff2"\)),url\([^)]+\) format\("woff"\)/, (_all, base64, format) => {
-      if (!existsSync(font)) writeFileSync(font, Buffer.from(base64, 'base64'))
+      const content = Buffer.from(base64, 'base64')
+      if (!existsSync(font) || !readFileSync(font).equals(content)) writeFileSync(font, content)
       return `url(/${font})${format}`
     })
   },
