@@ -1,13 +1,13 @@
 import { expect, test, vi } from 'vitest'
+import { pages } from '../pages'
 import { testPhone } from '../testing'
 import table from './sample_pages.tsv?raw'
 
-const samples = table
-  .trim()
-  .split('\n')
-  .slice(1)
-  .map((line) => line.split('\t'))
-  .filter(([, , path]) => path.startsWith('html/'))
+const rows = table.trim().split('\n').slice(1)
+const samples = rows.map((row) => row.split('\t')).filter(([, , path]) => path.startsWith('html/'))
+const screens = await Promise.all(samples.map(([, , path]) => pages[path]()))
+/** A page that isn't built yet has no code, so it asks nothing. */
+const built = samples.filter((_, place) => 'default' in screens[place] || 'setup' in screens[place])
 
 test.each<[string, object]>([
   ['refuses without a word', { err_code: 1 }],
@@ -16,7 +16,7 @@ test.each<[string, object]>([
 ])('every page can be used when the server %s', async (_what, reply) => {
   const errors = vi.spyOn(console, 'error').mockImplementation(() => {})
   const wrong: unknown[] = []
-  for (const [, , path, id, extras] of samples) {
+  for (const [, , path, id, extras] of built) {
     const phone = testPhone({ replies: { '': reply } })
     const screen = await phone.visit(path, JSON.parse(extras), { id })
     const shown = phone.dialogs.text + (screen.isOpen ? screen.text : '')
