@@ -3,8 +3,6 @@ import type { Browser, Page } from '@playwright/test'
 
 declare global {
   interface Window {
-    // biome-ignore lint/suspicious/noExplicitAny: the app's own, as maintainers reach it
-    pageHost: any
     /** What a tap on the bench's button does. */
     tapped: () => unknown
     /** When the finger was last lifted. */

@@ -3,13 +3,6 @@ import { spawn } from 'node:child_process'
 import { once } from 'node:events'
 import { test as base, expect, type Page } from '@playwright/test'
 
-declare global {
-  interface Window {
-    // biome-ignore lint/suspicious/noExplicitAny: the app's own, as maintainers reach it
-    pageHost: any
-  }
-}
-
 interface Server {
   address: string
   /** Makes a member's next call end the session, or renew it. */

@@ -9,7 +9,7 @@ import { noDisk, openDisk } from './platform/disk'
 import { bindKeyTaps } from './platform/key_taps'
 import { haveThePhone } from './platform/one_window'
 import { drawFrame } from './platform/outside'
-import { offerToOutside } from './platform/page_host'
+import { pageHost } from './platform/page_host'
 import { createPhone } from './platform/phone'
 import { drawStill } from './platform/still_screen'
 import { createStore } from './platform/store'
@@ -41,7 +41,7 @@ async function start() {
   usePhone(phone)
   bindBackKey(phone)
   bindKeyTaps()
-  offerToOutside(phone)
+  window.pageHost = pageHost(phone)
   // Whatever nobody foresaw, such as a reply in another form: the member learns that it went wrong.
   addEventListener('unhandledrejection', () => phone.dialogs.toast(UNREADABLE))
   if (disk === noDisk) void phone.dialogs.alert({ text: '这个浏览器窗口不能保存数据（可能是无痕模式）：关闭后需要重新登录，聊天记录也会丢失' })

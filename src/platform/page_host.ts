@@ -1,9 +1,15 @@
 import type { NetworkType, Phone } from './host'
 
-/** `window.pageHost`: the phone as maintainers and tests reach it from outside. */
-export function offerToOutside(phone: Phone) {
+declare global {
+  interface Window {
+    pageHost: ReturnType<typeof pageHost>
+  }
+}
+
+/** The phone as maintainers and tests reach it from outside. */
+export function pageHost(phone: Phone) {
   const { pages, store } = phone
-  const pageHost = {
+  return {
     open: (address: string, id: string, extras: object = {}, opener = 'index') => pages.open({ address, id, extras, opener: pages.find(opener) ?? pages.all()[0] }),
     fire: (id: string, event: string, payload?: unknown) => pages.fire(pages.find(id), event, payload),
     close: (id: string) => {
@@ -26,5 +32,4 @@ export function offerToOutside(phone: Phone) {
       return phone.closed
     },
   }
-  Object.assign(window, { pageHost })
 }
