@@ -38,12 +38,10 @@ test('without the server the app can still be used, and goes on when the server 
   await expect(front(member)).toContainText('系统维护公告')
 })
 
-test('a page that breaks leaves the others as they were', async ({ member }) => {
+test('a page that breaks says so and leaves the others as they were', async ({ member }) => {
   await open(member, ledger)
-  await member.route('**/NoticeIndex', (route) => route.fulfill({ json: { err_code: 0, data: [null] } }))
-  await open(member, notices)
-  await expect(front(member)).toContainText('公告')
-  await member.goBack()
+  await open(member, 'html/common/money/bank_card_detail') // without the card
+  await expect(member.getByRole('status')).toHaveText('跳转失败，请联系管理员')
   await front(member).getByRole('button', { name: entry }).tap()
   await expect(front(member)).toContainText('300.00')
 })

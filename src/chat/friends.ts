@@ -1,3 +1,4 @@
+import { entriesOf } from '../common/reply'
 import { member } from '../common/session'
 import { getRecord } from '../common/storage'
 
@@ -18,4 +19,7 @@ export interface Friend {
 }
 
 /** The friends by letter, "A" to "Z" and "#", as the chat hub keeps them on the phone. */
-export const friendIndex = () => getRecord<Record<string, Friend[]>>(`all_friends${member()?.friends_tk}`) ?? {}
+export function friendIndex(): Record<string, Friend[]> {
+  const stored = getRecord<Record<string, unknown>>(`all_friends${member()?.friends_tk}`) ?? {}
+  return Object.fromEntries(Object.entries(stored).map(([letter, friends]) => [letter, entriesOf<Friend>(friends)]))
+}

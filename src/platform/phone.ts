@@ -37,7 +37,7 @@ export function createPhone({ device, store, elements, hasPath, draw, preload, p
       const load = pageOrigin && callOrigins?.has(url.origin) ? new URL(url.href.slice(url.origin.length), pageOrigin) : url
       return { path: `${url.origin}${url.pathname}`, load: load.href }
     }
-    const path = address.replace(/[?#].*$/, '').replace(/\.html$/, '')
+    const path = `${address}`.replace(/[?#].*$/, '').replace(/\.html$/, '')
     return hasPath(path) ? { path, load: path } : undefined
   }
 
