@@ -1,8 +1,10 @@
+import type { Page } from '@playwright/test'
 import { expect, front, open, signIn, test } from './phone'
 
 const ledger = 'html/common/money/bill'
 const entry = '股息'
 const notices = 'html/common/notice/list'
+const told = (phone: Page, text: string) => expect(phone.getByRole('status').filter({ hasText: text })).toBeVisible()
 
 test('a session that has run out is renewed in the background', async ({ member, server }) => {
   await server.session('expire')
@@ -22,16 +24,15 @@ test('a session that was ended leads to one sign-in page, however many pages hea
 })
 
 test('without the server the app can still be used, and goes on when the server is back', async ({ member, server }) => {
-  const told = (text: string) => expect(member.getByRole('status').filter({ hasText: text })).toBeVisible()
   await open(member, ledger)
   await expect(front(member)).toContainText(entry)
   await server.stop()
   await front(member).getByRole('button', { name: '上拉显示更多' }).tap()
-  await told('error')
+  await told(member, 'error')
   await member.goBack()
   await member.getByRole('tab', { name: '首页' }).tap()
   await open(member, notices) // its code isn't there yet
-  await told('跳转失败，请联系管理员')
+  await told(member, '跳转失败，请联系管理员')
 
   await server.start()
   await open(member, notices)
@@ -41,7 +42,7 @@ test('without the server the app can still be used, and goes on when the server 
 test('a page that breaks says so and leaves the others as they were', async ({ member }) => {
   await open(member, ledger)
   await open(member, 'html/common/money/bank_card_detail') // without the card
-  await expect(member.getByRole('status')).toHaveText('跳转失败，请联系管理员')
+  await told(member, '跳转失败，请联系管理员')
   await front(member).getByRole('button', { name: entry }).tap()
   await expect(front(member)).toContainText('300.00')
 })

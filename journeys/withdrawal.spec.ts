@@ -31,3 +31,31 @@ test('a withdrawal, with a wrong payment password on the way, lowers the balance
   await phone.getByRole('button', { name: '账单明细' }).tap()
   await expect(front(phone)).toContainText('-100.00')
 })
+
+test('the keyboard alone is enough for a withdrawal', async ({ member: phone }) => {
+  const named = (name: string) =>
+    phone
+      .getByRole('button', { name, exact: true })
+      .or(phone.getByLabel(name, { exact: true }))
+      .last()
+  const goTo = (name: string) =>
+    expect(async () => {
+      await phone.keyboard.press('Tab')
+      await expect(named(name)).toBeFocused({ timeout: 1 })
+    }).toPass({ intervals: [1] })
+  async function press(name: string) {
+    await goTo(name)
+    await expect(named(name)).toHaveCSS('outline-style', 'solid') // or nobody sees where they are
+    await phone.keyboard.press('Enter')
+  }
+
+  await open(phone, 'html/common/money/service_assets')
+  await press('提现')
+  await goTo('金额')
+  await phone.keyboard.type('100')
+  await press('确定提现')
+  for (const digit of '123456') await press(digit)
+  await expect(phone.getByRole('alertdialog')).toContainText('提现申请成功')
+  await phone.keyboard.press('Enter')
+  await expect(front(phone)).toContainText('可提现金额￥2090.50')
+})
