@@ -15,7 +15,7 @@ interface Asked {
 
 /** `cover` is called when dialogs begin or end to stand over the pages. */
 export function createDialogs(container: HTMLElement, cover: (isCovered: boolean) => void): Dialogs {
-  const toasts = container.appendChild(make('div', { class: 'phone-toasts' }))
+  const toasts = container.appendChild(make('div', { class: 'phone-toasts', 'aria-live': 'polite' }))
   const questions: Asked[] = []
   /** The texts of what the member has to wait for. */
   const waits = new Set<{ text: string }>()

@@ -20,12 +20,13 @@ export function reach(page: Page, canBeUsed: boolean) {
   page.lastFocus = undefined
 }
 
-/** The focus for a page that can be used, unless something has it already. After the paint: it makes the browser lay the page out once more. */
+/** The focus for a page that can be used, or for a box that stands over it, unless something has it already. After the paint: it makes the browser lay the page out once more. */
 export function focusLater({ element }: Page) {
   requestAnimationFrame(() =>
     setTimeout(() => {
       const isTaken = document.activeElement?.closest('[data-page-id]:not([inert])')
-      if (!isTaken && !element.hasAttribute('inert')) element.querySelector<HTMLElement>(':scope > [tabindex]')?.focus({ preventScroll: true })
+      if (!isTaken && !element.hasAttribute('inert'))
+        (element.querySelector<HTMLElement>('[aria-modal]') ?? element.querySelector<HTMLElement>(':scope > [tabindex]'))?.focus({ preventScroll: true })
     }),
   )
 }
