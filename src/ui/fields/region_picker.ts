@@ -13,6 +13,28 @@ function regionOf({ selectedOptions }: Picked): Region {
   return { province, city, district, code: `${selectedOptions.at(-1)?.value ?? ''}` }
 }
 
+/** The library's wheels only hear fingers. Arrow keys turn them and lead to the next one, Enter takes what stands there. */
+function useKeys(key: KeyboardEvent) {
+  const option = (key.target as HTMLElement).closest('li')
+  if (!option) return
+  const column = option.closest('.van-picker-column')
+  const chosenOf = (wheel?: Element | null) => wheel?.querySelector('[class*=selected]')
+  const steps: Record<string, Element | null | undefined> = {
+    ArrowDown: option.nextElementSibling,
+    ArrowUp: option.previousElementSibling,
+    ArrowRight: chosenOf(column?.nextElementSibling),
+    ArrowLeft: chosenOf(column?.previousElementSibling),
+    Enter: column?.closest('.van-picker')?.querySelector('.van-picker__confirm'),
+  }
+  const next = steps[key.key] as HTMLElement | null | undefined
+  if (!next) return
+  key.preventDefault()
+  next.focus({ preventScroll: true })
+  next.click()
+}
+
 /** The chosen region, or undefined. `start` is the code of a district. */
 export const pickRegion = (page: Page, title: string, start?: string) =>
-  askInSheet<Region>(page, title, (answer) => h(Area, { title, areaList, modelValue: start, onConfirm: (picked: Picked) => answer(regionOf(picked)), onCancel: () => answer() }))
+  askInSheet<Region>(page, title, (answer) =>
+    h(Area, { title, areaList, modelValue: start, onConfirm: (picked: Picked) => answer(regionOf(picked)), onCancel: () => answer(), onKeydown: useKeys }),
+  )
