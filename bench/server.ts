@@ -1,4 +1,4 @@
-/** Serves the built app and answers its calls at once, always the same. */
+/** Serves the built app and answers its calls, always the same. */
 import { createServer } from 'node:http'
 import type { AddressInfo } from 'node:net'
 import { text } from 'node:stream/consumers'
@@ -27,6 +27,8 @@ export async function serve(folder: string) {
   const server = createServer(async (request, response) => {
     if (request.method !== 'POST') return files(request, response)
     await text(request)
+    // From a real server it comes after the page has drawn that it waits.
+    if (endsSession) await new Promise((go) => setTimeout(go, 50))
     response.setHeader('content-type', 'application/json').end(JSON.stringify(answer(`${request.url}`)))
   })
   await new Promise<void>((done) => server.listen(0, '127.0.0.1', done))

@@ -34,7 +34,7 @@ async function start() {
     elements: { pages: element('pages'), dialogs: element('dialogs') },
     hasPath: (path) => Object.hasOwn(pages, path),
     draw: (life, box, load) => (Object.hasOwn(pages, load) ? drawScreen(pages[load], life, box) : drawFrame(phone, life, box, load, trusted)),
-    preload: (path) => void pages[path]?.(),
+    preload: (path) => void Promise.resolve(pages[path]?.()).catch(() => {}), // the tap itself tries again
     pageOrigin: settings.phone.pages,
     callOrigins: callOrigins().add(location.origin),
   })
@@ -47,6 +47,8 @@ async function start() {
   if (disk === noDisk) void phone.dialogs.alert({ text: '这个浏览器窗口不能保存数据（可能是无痕模式）：关闭后需要重新登录，聊天记录也会丢失' })
   if (!crypto.subtle) phone.dialogs.toast('当前连接没有加密，登录密码不会保存在本机')
   await phone.pages.open({ address: 'index', id: 'index' })
+  // A session can end at any time: then the member waits for these.
+  setTimeout(() => ['html/common/login/login_fic', 'html/common/login/login'].forEach(phone.pages.preload), 2000)
 }
 
 start().catch(async (error) => {

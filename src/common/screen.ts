@@ -1,5 +1,5 @@
 import { type Component, createApp } from 'vue'
-import type { Life } from '../platform/host'
+import { type Life, ServiceFailure } from '../platform/host'
 import { createPage, pageKey } from './page'
 import { UNREADABLE } from './reply'
 
@@ -10,7 +10,7 @@ let drawn = 0
 
 /** Draws the screen of a page into its box; it goes with the page. */
 export async function drawScreen(load: PageTable[string], life: Life, box: HTMLElement) {
-  const loaded = await load()
+  const loaded = await loading(load)
   if (life.ended.aborted) return
   const app = createApp('default' in loaded ? (loaded.default as Component) : loaded)
   app.config.idPrefix = `p${++drawn}`
@@ -27,4 +27,14 @@ export async function drawScreen(load: PageTable[string], life: Life, box: HTMLE
   app.mount(box)
   isMounting = false
   if (failure) throw failure
+}
+
+/** The code of a screen comes over the network, too. */
+async function loading(load: PageTable[string]) {
+  try {
+    return await load()
+  } catch (error) {
+    console.warn('A screen did not load.', error)
+    throw new ServiceFailure('网络繁忙，请稍后重试')
+  }
 }

@@ -1,6 +1,6 @@
 /** The open pages: elements of one document, stacked by z-index, each with a screen that begins and ends by itself. */
 import { focusLater, reach } from './focus'
-import type { Life, Opening, Pages, PageView } from './host'
+import { type Life, type Opening, type Pages, type PageView, ServiceFailure } from './host'
 import { type Run, startRun } from './run'
 
 interface Surroundings {
@@ -67,7 +67,7 @@ export function createPages(phone: Surroundings): PageStack {
     } catch (error) {
       console.error(`The screen of ${entry.path} could not be drawn.`, error)
       if (run.ended.aborted) return afterwards(entry)
-      phone.tell(NOWHERE)
+      phone.tell(error instanceof ServiceFailure ? error.message : NOWHERE)
       close(entry)
       return false
     }

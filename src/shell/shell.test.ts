@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest'
+import { pages } from '../pages'
 import { testPhone } from '../testing'
 import { tabs } from './tabs'
 
@@ -46,6 +47,18 @@ test('a tab that another page opens by its id comes to the front, and the bar fo
   expect(shown(phone)).toEqual(['index', 'html-common-home'])
   await shell.tap('体验')
   expect(shown(phone)).toEqual(['index', 'html-common-experience'])
+})
+
+test('a tab whose code did not come is fetched again by a tap', async () => {
+  const phone = testPhone({ store: { guide1: 'true' } })
+  const load = pages['html/common/new_my']
+  pages['html/common/new_my'] = () => Promise.reject(new TypeError('offline'))
+  const shell = await start(phone)
+  expect(phone.toasts).toEqual(['网络繁忙，请稍后重试'])
+  pages['html/common/new_my'] = load
+  await shell.tap('我的')
+  expect(shown(phone)).toEqual(['index', 'html-common-my'])
+  expect(phone.screen('html-common-my').text).toContain('点击登录或注册')
 })
 
 test('a shell that starts over brings its tabs anew', async () => {

@@ -19,3 +19,5 @@ export const tabs = [
 
 /** The tab in front after the start. */
 export const FIRST = 'html-common-experience'
+
+export type Tab = (typeof tabs)[number]
