@@ -32,7 +32,7 @@ test('without the server the app can still be used, and goes on when the server 
   await member.goBack()
   await member.getByRole('tab', { name: '首页' }).tap()
   await open(member, notices) // its code isn't there yet
-  await told(member, '跳转失败，请联系管理员')
+  await told(member, '网络繁忙，请稍后重试')
 
   await server.start()
   await open(member, notices)
