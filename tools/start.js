@@ -4,6 +4,7 @@ import { readdirSync, statSync, utimesSync } from 'node:fs'
 import { join } from 'node:path'
 import { fileURLToPath, pathToFileURL } from 'node:url'
 import { installPackages } from './packages.js'
+import { serverBuild } from './server_build.js'
 
 process.chdir(fileURLToPath(new URL('..', import.meta.url)))
 
@@ -16,15 +17,11 @@ function newest(path) {
   return Math.max(changed(path), ...within.map((name) => changed(join(path, name))))
 }
 
-const SHARED = ['package-lock.json', 'src']
+const SHARED = ['package-lock.json', 'src', 'tools']
 
 installPackages()
 await build('the app', 'dist/index.html', [...SHARED, 'public', 'index.html', 'vite.config.ts'], {})
-await build('the local server', 'build/main.js', [...SHARED, 'sandbox'], {
-  configFile: false,
-  publicDir: false,
-  build: { ssr: 'sandbox/main.ts', outDir: 'build', target: 'node20' },
-})
+await build('the local server', 'build/main.js', [...SHARED, 'sandbox'], serverBuild('build'))
 await import(pathToFileURL('build/main.js').href)
 
 async function build(what, result, sources, options) {
