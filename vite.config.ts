@@ -26,7 +26,7 @@ const vantParts: Plugin = {
  * The icon font as a file of its own: as text in the styles it would hold up the first paint, and the content policy
  * blocks it. Its signs are no part of a control's name.
  */
-const font = 'src/ui/vant-icon.woff2'
+const font = 'src/ui/look/vant-icon.woff2'
 const vantIcons: Plugin = {
   name: 'vant-icons',
   enforce: 'pre',

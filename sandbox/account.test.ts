@@ -1,6 +1,6 @@
 import { beforeAll, expect, test, vi } from 'vitest'
-import { code2 } from '../src/common/code2'
-import { gbkBase64 } from '../src/common/gbk'
+import { code2 } from '../src/common/text/code2'
+import { gbkBase64 } from '../src/common/text/gbk'
 import { account } from './account'
 import { answer } from './answer'
 import { members } from './members'

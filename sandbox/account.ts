@@ -1,6 +1,6 @@
 /** Signing in and everything about passwords. */
 import { randomUUID } from 'node:crypto'
-import { fromGbkBase64 } from '../src/common/gbk'
+import { fromGbkBase64 } from '../src/common/text/gbk'
 import { type Calls, each, refuse } from './calls'
 import { checkCaptcha, checkSms, newCaptcha, sendSms } from './codes'
 import { byMobile, type Member, members } from './members'

@@ -1,5 +1,5 @@
 /** The members' cash: balances, cards and ledgers in memory. Amounts are whole cents. */
-import { inYuan, toCents } from '../src/common/amounts'
+import { inYuan, toCents } from '../src/common/text/amounts'
 import { each, refuse } from './calls'
 import { cardGround, logo } from './drawings'
 import { daysAgo } from './times'

@@ -1,5 +1,5 @@
 /** Recharges and withdrawals through WeChat, and what the coin market keeps of the recharge account. */
-import { inYuan, toCents } from '../src/common/amounts'
+import { inYuan, toCents } from '../src/common/text/amounts'
 import { type Calls, each, pageOf, refuse } from './calls'
 import { book, cashOf, centsOf, newId } from './cash'
 import { newOrder } from './services'

@@ -1,7 +1,7 @@
 /** The wallet: payment password, cards, accounts, ledgers, withdrawals. The orders of WeChat stand in `cash_orders.ts`. */
 import { randomInt } from 'node:crypto'
-import { inYuan, toCents } from '../src/common/amounts'
-import { fromGbkBase64 } from '../src/common/gbk'
+import { inYuan, toCents } from '../src/common/text/amounts'
+import { fromGbkBase64 } from '../src/common/text/gbk'
 import { type Call, type Calls, each, pageOf, refuse } from './calls'
 import { BANKS, type BankCard, balanceOf, bankCard, book, cashOf, centsOf, type Entry, FEE, newId } from './cash'
 import { logo } from './drawings'

@@ -1,15 +1,15 @@
 /** Opens pages in a test, on a phone that lives in memory. Time is the test's own: `phone.pass(ms)`. */
 import { vi } from 'vitest'
-import type { Fields } from './common/form_body'
 import { type Page, usePage } from './common/page'
 import { drawScreen } from './common/screen'
 import { fillSettings } from './common/settings'
+import type { Fields } from './common/text/form_body'
 import { pages } from './pages'
 import { usePhone } from './platform/current'
 import { type Call, CallFailure, type Device, type NetworkType, type PageView } from './platform/host'
 import { memoryDevice } from './platform/memory'
-import { createPhone } from './platform/phone'
-import { createStore } from './platform/store'
+import { createPhone } from './platform/pages/phone'
+import { createStore } from './platform/storage/store'
 
 /** A reply of the server; a text is sent as it is, a number as the status of an answer without content. */
 type Answer = object | string | number | 'lost' | 'timeout'

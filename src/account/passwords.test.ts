@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { fromGbkBase64 } from '../common/gbk'
+import { fromGbkBase64 } from '../common/text/gbk'
 import { testPhone } from '../testing'
 
 const CHANGE = 'html/common/login/change_pw'

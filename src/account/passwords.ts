@@ -1,8 +1,8 @@
-import { code2 } from '../common/code2'
 import { accepted, eachAs, firstFailure } from '../common/flow'
-import { gbkBase64 } from '../common/gbk'
 import { settings } from '../common/settings'
-import { form, input } from '../ui/form'
+import { code2 } from '../common/text/code2'
+import { gbkBase64 } from '../common/text/gbk'
+import { form, input } from '../ui/forms/form'
 
 const newPassword = { type: 'password', autocomplete: 'new-password' } as const
 

@@ -1,4 +1,4 @@
-import { random } from '../common/random'
+import { random } from '../common/text/random'
 import { phone } from '../platform/current'
 
 /** Asks WeChat who the member is. Nothing when that fails: the member has been told why. */

@@ -1,6 +1,6 @@
 import { phone } from '../platform/current'
 import type { Life, PageView } from '../platform/host'
-import { random } from './random'
+import { random } from './text/random'
 import type { Words } from './words'
 
 /** The id that follows from a path. */

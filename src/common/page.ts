@@ -1,14 +1,14 @@
 /** What a screen has of its page. Take it when the component is set up, never after an `await`. */
 import { type InjectionKey, inject } from 'vue'
 import { phone } from '../platform/current'
+import { layOver } from '../platform/dialogs/layer'
 import type { Life } from '../platform/host'
-import { layOver } from '../platform/layer'
 import { pageCalls } from './calls'
-import { pageMask } from './create_mask'
 import { pageOpening } from './opening'
-import { pageDevice } from './page_device'
-import { pageForm } from './page_form'
-import { pageTavo } from './tavo'
+import { pageMask } from './runtime/create_mask'
+import { pageDevice } from './runtime/page_device'
+import { pageForm } from './runtime/page_form'
+import { pageTavo } from './runtime/tavo'
 import { pageWords } from './words'
 
 export type Page = ReturnType<typeof createPage>

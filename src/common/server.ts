@@ -1,9 +1,9 @@
 import { phone } from '../platform/current'
 import { CallFailure } from '../platform/host'
-import { type Fields, flatFields } from './form_body'
 import { log, withoutSecrets } from './log'
 import { type Reply, readReply, UNREADABLE } from './reply'
 import { getStorage } from './storage'
+import { type Fields, flatFields } from './text/form_body'
 
 export type FailureKind = 'timeout' | 'abort' | 'error' | 'parsererror'
 

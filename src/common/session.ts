@@ -1,12 +1,12 @@
 /** The member's session: what is stored of it, how it ends, and how it is renewed without asking. */
 import { phone } from '../platform/current'
-import { code2 } from './code2'
-import { fromGbkBase64 } from './gbk'
-import { random } from './random'
 import { hasCode, type Reply } from './reply'
 import { FAILURE_TEXTS, isFailure, post, withSession } from './server'
 import { settings } from './settings'
 import { delMczjStorage, delStorage, delVbqwStorage, getRecord, getStorage, setStorage } from './storage'
+import { code2 } from './text/code2'
+import { fromGbkBase64 } from './text/gbk'
+import { random } from './text/random'
 
 /** The signed-in member, as the server sends it; stored as `my_data`. */
 export interface Member {

@@ -1,6 +1,6 @@
 import { ref } from 'vue'
-import { drawBox } from '../platform/box'
 import { phone } from '../platform/current'
+import { drawBox } from '../platform/dialogs/box'
 import type { DatePicker, Life, Wording } from '../platform/host'
 import { whileOpen } from './while_open'
 

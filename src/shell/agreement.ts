@@ -1,4 +1,4 @@
-import { fixed } from '../ui/fixed_page'
+import { fixed } from '../ui/menus/fixed_page'
 
 export const agreement = fixed({
   title: '用户协议',

@@ -1,4 +1,4 @@
-import { fixed } from '../ui/fixed_page'
+import { fixed } from '../ui/menus/fixed_page'
 
 export const privacy = fixed({
   title: '隐私政策',

@@ -2,7 +2,7 @@ import { expect, test, vi } from 'vitest'
 import { testPhone } from '../testing'
 
 // Memory has no canvas. A file that is no picture can't be compressed there either.
-vi.mock('../common/shrink', () => ({
+vi.mock('../common/pictures/shrink', () => ({
   shrink: async (file: Blob) => {
     if (!file.type.startsWith('image/')) throw new Error('No picture.')
     return new Blob(['small'], { type: 'image/jpeg' })

@@ -1,7 +1,7 @@
 import { accepted, silent } from '../common/flow'
 import { settings } from '../common/settings'
-import { byPath } from '../ui/fields/pictures'
-import { area, form, input, pictures } from '../ui/form'
+import { area, form, input, pictures } from '../ui/forms/form'
+import { byPath } from '../ui/forms/pictures'
 
 const fields = {
   title: input('', '举报的标题'),

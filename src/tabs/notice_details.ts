@@ -1,5 +1,5 @@
 import { settings } from '../common/settings'
-import { article } from '../ui/article'
+import { article } from '../ui/details/article'
 import { summary, withUploads } from './shared_text'
 
 interface Notice {

@@ -1,6 +1,6 @@
 import { settings } from '../common/settings'
-import { noMore } from '../ui/list'
-import { listPage } from '../ui/list_page'
+import { noMore } from '../ui/lists/list'
+import { listPage } from '../ui/lists/list_page'
 
 interface Notice {
   id: number | string

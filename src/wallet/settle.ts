@@ -1,7 +1,7 @@
 import { accepted } from '../common/flow'
-import type { Fields } from '../common/form_body'
 import type { Page } from '../common/page'
 import type { Reply } from '../common/reply'
+import type { Fields } from '../common/text/form_body'
 
 /** The call may have arrived, so nobody may say that it failed. */
 const UNKNOWN = '网络中断，结果未知。请先核对余额和记录，不要重复提交'

@@ -1,0 +1,19 @@
+/** Where pictures lie whose path the server sends. */
+import { settings } from '../settings'
+
+const isWhole = (path: string) => path.startsWith('http')
+
+/** The address of a stored picture; nothing when there is none. */
+export const pictureUrl = (path?: string | null) => (!path || isWhole(path) ? (path ?? '') : settings.img_url + path)
+
+const underSecond = (path: string) => `${settings.img_urls}${path.startsWith('/') ? '' : '/'}${path}`
+
+/** How articles complete the addresses of their pictures: each kind of article has its rule. Whole addresses stay. */
+export const rootedPicture = {
+  /** Only uploaded pictures lie on the file server. */
+  uploads: (source: string) => (source.startsWith('/upload') ? underSecond(source) : source),
+  /** Every path belongs under the second base address. */
+  all: (source: string) => (!source || isWhole(source) ? source : underSecond(source)),
+  /** Paths from the root belong under the second base address, others under the first. */
+  byRoot: (source: string) => (source.startsWith('/') ? underSecond(source) : pictureUrl(source)),
+}

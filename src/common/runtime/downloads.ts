@@ -1,0 +1,84 @@
+import { phone } from '../../platform/current'
+import { dirs, fileInfo } from '../text/file_names'
+
+/** How far a download is. */
+export const STATE = { scheduled: 1, connected: 2, receiving: 3, finished: 4 } as const
+
+export interface DownloadTask {
+  readonly url: string
+  /** The whole path of the file, once it has come. */
+  filename: string
+  state: number
+  /** How much of it has come: 0 to 1. */
+  share: number
+  abort(): void
+}
+
+export interface DownloadOptions {
+  /** A path, or a folder that ends with "/" and takes the name that the address has. Default: the downloads. */
+  filename?: string
+}
+
+type Listener = (task: DownloadTask, status: number) => void
+
+/** Fetches a file and keeps it on the phone. The listener hears each state, the last one with the reply's status, 0 for none. */
+export function startDownload(url: string, { filename = dirs().downloads }: DownloadOptions, listener: Listener, ended: AbortSignal): DownloadTask {
+  const stop = new AbortController()
+  const task: DownloadTask = { url, filename: '', state: 0, share: 0, abort: () => stop.abort() }
+  const signal = AbortSignal.any([ended, stop.signal])
+
+  function enter(state: number, status = 0) {
+    if (signal.aborted) return
+    task.state = state
+    listener(task, status)
+  }
+  function onProgress(share: number) {
+    if (task.state < STATE.connected) enter(STATE.connected, 200)
+    task.share = share
+    enter(STATE.receiving, 200)
+  }
+
+  async function run() {
+    enter(STATE.scheduled)
+    const answer = await phone.call({ url, signal, onProgress })
+    if (answer.status === 200) {
+      const content = await answer.blob()
+      const path = filename.endsWith('/') ? await freePath(filename, nameIn(url, content.type)) : filename
+      await phone.files.write(path, content)
+      task.filename = path
+    }
+    return answer.status
+  }
+  queueMicrotask(() =>
+    run().then(
+      (status) => enter(STATE.finished, status),
+      () => enter(STATE.finished),
+    ),
+  )
+  return task
+}
+
+/** The name that an address gives a file; one without an ending takes it from its kind. */
+function nameIn(url: string, kind: string) {
+  const last = new URL(url, document.baseURI).pathname.split('/').at(-1) || 'download'
+  const name = readable(last).replaceAll('/', '_')
+  const ending = /^\w+\/([a-z\d]{2,4})(?=$|[;+])/.exec(kind)?.[1]
+  return fileInfo(name).fileExt || !ending ? name : `${name}.${ending}`
+}
+
+function readable(part: string) {
+  try {
+    return decodeURIComponent(part)
+  } catch {
+    return part // a "%" that codes nothing
+  }
+}
+
+/** A path that no file has yet. */
+async function freePath(folder: string, name: string) {
+  const taken = new Set(await phone.files.list(folder))
+  const { fileName, fileExt } = fileInfo(name)
+  let path = folder + name
+  for (let k = 1; taken.has(path); k++) path = `${folder}${fileName}(${k})${fileExt && `.${fileExt}`}`
+  return path
+}

@@ -1,0 +1,90 @@
+import { phone } from '../current'
+import { type Device, type PhoneSettings, ServiceFailure } from '../host'
+import { cacheSize, clearCache } from '../storage/cache'
+import { createFiles } from '../storage/files'
+import { createVault } from '../storage/vault'
+import { choosePictures, saveFile } from './browser_files'
+import { browserNetwork } from './browser_network'
+import { showClosed } from './closed_screen'
+import { noServices, simulatedServices } from './simulated_services'
+
+/** The device that a browser window plays. */
+export function browserDevice({ system = 'android', version = '1.0.0', network: type, services }: PhoneSettings): Device {
+  const network = browserNetwork(type)
+  const files = createFiles()
+  let badge = 0
+
+  const device: Omit<Device, keyof typeof network> = {
+    system,
+    version,
+    vault: createVault(),
+    files,
+    ...(services ? simulatedServices(services, network.call) : noServices),
+
+    async facts() {
+      if (system === 'other') throw new ServiceFailure('浏览器没有设备标识')
+      return { vendor: navigator.vendor, model: await model(), uuid: identifier() }
+    },
+    pickPictures: (several) => choosePictures({ several }),
+    takePhoto: async () => (await choosePictures({ camera: true }))[0],
+    saveToGallery: async (name, picture) => saveFile(name, picture),
+    openFile: async (name, content) => saveFile(name, content),
+    openAddress(address) {
+      if (!URL.canParse(address) || /^(javascript|data|blob):/i.test(address)) return
+      window.open(address, /^http/i.test(address) ? '_blank' : '_self', 'noopener')
+    },
+    position,
+    install: async () => {
+      throw new ServiceFailure('浏览器不能安装应用')
+    },
+    cacheSize: () => cacheSize(files),
+    clearCache: () => clearCache(files),
+
+    get badge() {
+      return badge
+    },
+    set badge(count) {
+      badge = count
+      // Only an installed app has an icon.
+      navigator.setAppBadge?.(count).catch(() => {})
+    },
+    restart,
+    quit() {
+      for (const page of phone.pages.all().reverse()) phone.pages.close(page)
+      showClosed(restart)
+    },
+  }
+  return Object.defineProperties(device as Device, Object.getOwnPropertyDescriptors(network))
+}
+
+const restart = () =>
+  void phone.store
+    .saved()
+    .catch(() => {}) // the member has been told
+    .then(() => location.reload())
+
+/** Browsers on phones tell the model, others at least the system. */
+async function model() {
+  const { userAgentData } = navigator as { userAgentData?: { getHighEntropyValues: (names: string[]) => Promise<{ model?: string }> } }
+  const told = await userAgentData?.getHighEntropyValues(['model']).catch(() => undefined)
+  return told?.model || navigator.platform
+}
+
+/** A browser has no identifier of its own: the phone draws one for it, which lasts longer than the app's store. */
+function identifier() {
+  const drawn = () => Array.from(crypto.getRandomValues(new Uint8Array(16)), (byte) => byte.toString(16).padStart(2, '0')).join('')
+  const uuid = localStorage.getItem('device') ?? drawn()
+  localStorage.setItem('device', uuid)
+  return uuid
+}
+
+const POSITION_FAILURES = ['', '没有定位权限', '无法获取位置', '定位超时']
+
+const position = () =>
+  new Promise<{ latitude: number; longitude: number }>((done, fail) => {
+    navigator.geolocation.getCurrentPosition(
+      ({ coords: { latitude, longitude } }) => done({ latitude, longitude }),
+      ({ code }) => fail(new ServiceFailure(POSITION_FAILURES[code], code)),
+      { timeout: 15_000 },
+    )
+  })

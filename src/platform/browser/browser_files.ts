@@ -1,0 +1,22 @@
+/** How files come into a browser and leave it again. */
+import { ServiceFailure } from '../host'
+import { make } from '../make'
+
+/** Lets the member choose pictures, or take one with the camera where the browser has a way to it. None when cancelled. */
+export function choosePictures({ several = false, camera = false }): Promise<File[]> {
+  // Browsers open the chooser only right after a tap, and say nothing when they don't.
+  if (navigator.userActivation?.isActive === false) return Promise.reject(new ServiceFailure('请再点一次'))
+  return new Promise((done) => {
+    const chooser = make('input', { type: 'file', accept: 'image/*', cancel: () => done([]), change: () => done([...(chooser.files ?? [])]) })
+    chooser.multiple = several
+    if (camera) chooser.setAttribute('capture', 'environment')
+    chooser.click()
+  })
+}
+
+/** Puts a file into the browser's downloads. It is never opened here: it would run with the rights of the app. */
+export function saveFile(name: string, content: Blob) {
+  const href = URL.createObjectURL(content)
+  make('a', { href, download: name.slice(name.lastIndexOf('/') + 1) }).click()
+  setTimeout(() => URL.revokeObjectURL(href), 60_000)
+}

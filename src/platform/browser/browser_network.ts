@@ -1,0 +1,50 @@
+import type { Device, NetworkType } from '../host'
+import { callByFetch } from './fetching'
+import { openSocket } from './web_socket'
+
+/**
+ * The network of a phone that a browser plays: whoever holds it can change the type while the app runs. The browser's
+ * own news counts too, unless the type is fixed.
+ */
+export function browserNetwork(fixed?: NetworkType): Pick<Device, 'network' | 'onNetworkChange' | 'call' | 'socket'> {
+  const listeners = new Set<(type: NetworkType) => void>()
+  let type = fixed ?? 'wifi'
+  /** Aborted while there is no network. */
+  let lost = new AbortController()
+
+  function change(next: NetworkType) {
+    if (next === type) return
+    type = next
+    if (type === 'none') lost.abort()
+    else if (lost.signal.aborted) lost = new AbortController()
+    for (const act of [...listeners]) act(type)
+  }
+
+  if (type === 'none') lost.abort()
+  if (!fixed) {
+    let before = type
+    const lose = () => {
+      if (type !== 'none') before = type
+      change('none')
+    }
+    addEventListener('offline', lose)
+    addEventListener('online', () => change(before))
+    if (!navigator.onLine) lose()
+  }
+
+  return {
+    get network() {
+      return type
+    },
+    set network(next) {
+      change(next)
+    },
+    onNetworkChange(act, signal) {
+      if (signal?.aborted) return
+      listeners.add(act)
+      signal?.addEventListener('abort', () => listeners.delete(act))
+    },
+    call: (call) => callByFetch(call, lost.signal),
+    socket: (address) => openSocket(address, lost.signal),
+  }
+}

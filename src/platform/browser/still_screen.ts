@@ -1,0 +1,26 @@
+import './still_screen.css'
+import { make } from '../make'
+
+interface Words {
+  title: string
+  note?: string
+  /** Its one button. */
+  button: string
+  /** What stands on the button once it has been tapped. */
+  busy: string
+}
+
+/** Stands in place of the app while it doesn't run here. Ends at the tap on its button; whoever asked removes it. */
+export function drawStill({ title, note = '', button: name, busy }: Words): Promise<HTMLElement> {
+  return new Promise((done) => {
+    const button = make('button', { click: start }, name)
+    const screen = make('main', { class: 'phone-still' }, make('img', { src: './icon.svg', alt: '' }), make('h1', {}, title), make('p', {}, note), button)
+    function start() {
+      button.disabled = true
+      button.textContent = busy
+      done(screen)
+    }
+    document.body.append(screen)
+    button.focus()
+  })
+}

@@ -1,0 +1,80 @@
+import './date_wheels.css'
+import type { DatePicker } from '../host'
+import { make } from '../make'
+import { closeBeside, type Draw, makeLayer } from './layer'
+
+const UNITS = ['年', '月', '日']
+
+const numbers = (date: string) => date.split('-').map(Number)
+const today = () => {
+  const now = new Date()
+  return [now.getFullYear(), now.getMonth() + 1, now.getDate()]
+}
+
+/** Wheels for year, month and day. Answers with the chosen date as text. */
+export const dateWheels =
+  ({ title = '', kind = 'day', start, min = '1900-01-01', max = '2100-12-31', yes = '确认', no = '取消', resets }: DatePicker): Draw<string> =>
+  (answer) => {
+    const low = numbers(min)
+    const high = numbers(max)
+    const chosen = start ? numbers(start) : today()
+    const wheels = UNITS.slice(0, kind === 'day' ? 3 : 2).map((unit, place) =>
+      make('div', { role: 'listbox', 'aria-label': unit, tabindex: '0', scroll: () => followScroll(place) }),
+    )
+
+    /** The first and the last value that a wheel offers, after what stands on those before it. */
+    function range(place: number): [number, number] {
+      const isAt = (limit: number[]) => limit.slice(0, place).every((part, index) => part === chosen[index])
+      const last = place === 1 ? 12 : new Date(chosen[0], chosen[1], 0).getDate()
+      return [(isAt(low) && low[place]) || 1, (isAt(high) && high[place]) || last]
+    }
+
+    /** Fills a wheel and those after it, which depend on it. */
+    function fill(place: number) {
+      const wheel = wheels[place]
+      if (!wheel) return
+      const [from, to] = range(place)
+      chosen[place] = Math.min(Math.max(chosen[place] ?? 1, from), to)
+      if (wheel.dataset.range !== `${from}-${to}`) {
+        wheel.dataset.range = `${from}-${to}`
+        const options = Array.from({ length: to - from + 1 }, (_, index) =>
+          make('div', { role: 'option', click: () => turn(place, from + index) }, `${from + index}${UNITS[place]}`),
+        )
+        wheel.replaceChildren(...options)
+      }
+      turn(place, chosen[place])
+    }
+
+    function turn(place: number, value: number) {
+      choose(place, value)
+      const option = wheels[place].querySelector<HTMLElement>('[aria-selected=true]')
+      if (option) wheels[place].scrollTop = (value - range(place)[0]) * option.offsetHeight
+    }
+
+    function choose(place: number, value: number) {
+      chosen[place] = value
+      const [from] = range(place)
+      for (const [index, option] of [...wheels[place].children].entries()) option.setAttribute('aria-selected', `${from + index === value}`)
+      fill(place + 1)
+    }
+
+    function followScroll(place: number) {
+      const wheel = wheels[place]
+      const value = range(place)[0] + Math.round(wheel.scrollTop / (wheel.firstElementChild as HTMLElement).offsetHeight)
+      if (value !== chosen[place]) choose(place, value)
+    }
+
+    // Wheels can only be turned once they stand in the document, which is right after this.
+    queueMicrotask(() => fill(0))
+
+    const result = () => wheels.map((_, place) => `${chosen[place]}`.padStart(2, '0')).join('-')
+    const head = make(
+      'header',
+      {},
+      make('button', { click: () => answer(resets ? '' : undefined) }, no),
+      make('h2', {}, title),
+      make('button', { class: 'main', click: () => answer(result()) }, yes),
+    )
+    const sheet = make('section', { class: 'phone-dates' }, head, make('div', { class: 'wheels' }, ...wheels))
+    return closeBeside(makeLayer({ name: title || '选择日期', place: 'bottom' }, sheet), answer)
+  }

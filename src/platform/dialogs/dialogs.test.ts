@@ -1,0 +1,129 @@
+import { expect, test } from 'vitest'
+import { testPhone } from '../../testing'
+import type { Dialogs } from '../host'
+
+/** A phone, and what was answered so far. */
+function start() {
+  const test = testPhone()
+  const { phone, dialogs, pass } = test
+  const answers: unknown[] = []
+  const ask = (question: (dialogs: Dialogs) => Promise<unknown>) => void question(phone.dialogs).then((given) => answers.push(given))
+  return { test, phone, dialogs, pass, answers, ask }
+}
+
+const dates = { start: '2026-12-31', min: '2026-02-10', max: '2028-06-05' }
+
+test.each<[string, (dialogs: Dialogs) => Promise<unknown>, string[], unknown, unknown]>([
+  ['an alert', (d) => d.alert({ text: '已提交' }), ['知道了'], undefined, undefined],
+  ['a confirmation', (d) => d.confirm({ text: '退出？' }), ['确定'], true, false],
+  ['a refusal', (d) => d.confirm({ text: '退出？' }), ['取消'], false, false],
+  ['a prompt', (d) => d.prompt({ text: '备注', value: '小林' }), ['确定'], '小林', undefined],
+  ['a prompt that is cancelled', (d) => d.prompt({ text: '备注', value: '小林' }), ['取消'], undefined, undefined],
+  ['a sheet', (d) => d.sheet({ entries: ['拍照', '从手机相册选择'] }), ['从手机相册选择'], 1, -1],
+  ['a sheet that is cancelled', (d) => d.sheet({ entries: ['拍照'] }), ['取消'], -1, -1],
+  ['a day', (d) => d.pickDate(dates), ['2027年', '2月', '确认'], '2027-02-28', undefined],
+  ['the first day', (d) => d.pickDate(dates), ['2月', '10日', '确认'], '2026-02-10', undefined],
+  ['a day after the last', (d) => d.pickDate(dates), ['2028年', '确认'], '2028-06-05', undefined],
+  ['a month', (d) => d.pickDate({ ...dates, kind: 'month' }), ['11月', '确认'], '2026-11', undefined],
+])('%s gives what was tapped; the back key dismisses it', async (_what, question, taps, given, dismissed) => {
+  const { dialogs, phone, ask, answers, pass } = start()
+  ask(question)
+  await pass()
+  for (const name of taps) await dialogs.tap(name)
+  ask(question)
+  await pass()
+  expect(phone.dialogs.back()).toBe(true)
+  await pass()
+  expect(answers).toEqual([given, dismissed])
+  expect(dialogs.text).toBe('')
+})
+
+test('a date picker offers only what lies between first and last', async () => {
+  const { dialogs, ask, pass } = start()
+  ask((d) => d.pickDate({ ...dates, start: '2026-02-10' }))
+  await pass()
+  expect([dialogs.has('1月'), dialogs.has('9日'), dialogs.has('10日'), dialogs.has('29日'), dialogs.has('2029年')]).toEqual([false, false, true, false, false])
+})
+
+test('questions asked at once come one after the other', async () => {
+  const { dialogs, phone, ask, answers, pass } = start()
+  for (const text of ['一', '二', '三']) ask((d) => d.confirm({ text, title: '' }))
+  await pass()
+  expect(dialogs.text).toBe('一取消确定')
+  await dialogs.tap('确定')
+  expect(dialogs.text).toBe('二取消确定')
+  phone.back()
+  await pass()
+  expect(dialogs.text).toBe('三取消确定')
+  await dialogs.tap('确定')
+  expect(answers).toEqual([true, false, true])
+})
+
+test('pages can be used again only when nothing stands over them any more, and get the focus back', async () => {
+  const { test, dialogs, phone, ask } = start()
+  const { element } = await test.visit('test')
+  const field = element.appendChild(document.createElement('input'))
+  field.focus()
+  const done = [phone.dialogs.waiting('一'), phone.dialogs.waiting()]
+  ask((d) => d.confirm({ text: '继续？' }))
+  expect(element.hasAttribute('inert')).toBe(true)
+  await dialogs.tap('确定')
+  done[1]()
+  phone.back()
+  expect([dialogs.text, element.hasAttribute('inert'), test.open]).toEqual(['一', true, ['test']])
+  done[0]()
+  expect([dialogs.text, element.hasAttribute('inert'), document.activeElement]).toEqual(['', false, field])
+})
+
+test('toasts of several pages stand there together, each for its own time', async () => {
+  const { dialogs, phone, pass } = start()
+  phone.dialogs.toast('一', 1000)
+  phone.dialogs.toast('二')
+  expect([dialogs.text, phone.dialogs.back()]).toEqual(['一二', false])
+  await pass(1000)
+  expect(dialogs.text).toBe('二')
+  await pass(2500)
+  expect(dialogs.text).toBe('')
+})
+
+test('Enter says yes, unless it was held down since before or chooses a word', async () => {
+  const { dialogs, ask, answers, pass } = start()
+  ask((d) => d.prompt({ text: '', placeholder: '备注' }))
+  await dialogs.type('备注', '林')
+  const press = (how: KeyboardEventInit) => dialogs.field('备注').dispatchEvent(new KeyboardEvent('keydown', { key: 'Enter', bubbles: true, ...how }))
+  press({ repeat: true })
+  press({ isComposing: true })
+  await pass()
+  expect(answers).toEqual([])
+  press({})
+  await pass()
+  expect(answers).toEqual(['林'])
+})
+
+test('pictures can be looked through and closed', async () => {
+  const { dialogs, phone, pass } = start()
+  phone.dialogs.preview(['http://a.test/1.png', 'http://a.test/2.png'], 1)
+  await pass()
+  expect(dialogs.text).toBe('2 / 2')
+  await dialogs.tap('上一张')
+  expect(dialogs.text).toBe('1 / 2')
+  await dialogs.tap('关闭')
+  expect(dialogs.text).toBe('')
+})
+
+test('a notice stands in its page: the back key closes it before the page, and it goes with the page', async () => {
+  const { test, dialogs, phone, pass } = start()
+  let closed = 0
+  const page = await test.blankPage()
+  const screen = test.screen('blank')
+  const content = screen.element.children[0]
+  void page.notice('休市').then(() => closed++)
+  expect([screen.has('知道了'), content.hasAttribute('inert'), dialogs.text]).toEqual([true, true, ''])
+  phone.back()
+  await pass()
+  expect([closed, screen.has('知道了'), content.hasAttribute('inert'), test.open]).toEqual([1, false, false, ['blank']])
+  void page.notice('休市')
+  phone.back()
+  phone.back()
+  expect(test.open).toEqual([])
+})

@@ -1,0 +1,98 @@
+/** Native dialogs: they stand over all pages. One question is asked at a time, the next when it is answered. */
+import { actionSheet } from './action_sheet'
+import { box, promptBox } from './box'
+import { dateWheels } from './date_wheels'
+import './dialogs.css'
+import type { Dialogs } from '../host'
+import { make } from '../make'
+import { type Draw, focusLayer, makeLayer } from './layer'
+import { picturePreview } from './picture_preview'
+
+interface Asked {
+  show: () => void
+  dismiss: () => void
+}
+
+/** `cover` is called when dialogs begin or end to stand over the pages. */
+export function createDialogs(container: HTMLElement, cover: (isCovered: boolean) => void): Dialogs {
+  const toasts = container.appendChild(make('div', { class: 'phone-toasts', 'aria-live': 'polite' }))
+  const questions: Asked[] = []
+  /** The texts of what the member has to wait for. */
+  const waits = new Set<{ text: string }>()
+  const waitingText = make('p')
+  const waitingLayer = makeLayer({ role: 'progressbar', name: '', place: 'middle' }, make('div', { class: 'phone-waiting' }, make('i'), waitingText))
+  let isCovering = false
+
+  /** Pages give up the focus before a dialog takes it, and get it back after the last one. */
+  function coverPages() {
+    const covers = questions.length + waits.size > 0
+    if (covers !== isCovering) cover(covers)
+    isCovering = covers
+  }
+
+  function ask<T>(draw: Draw<T>): Promise<T | undefined> {
+    return new Promise((done) => {
+      let layer: HTMLElement | undefined
+      const answer = (given?: T) => {
+        if (questions[0] !== question) return
+        layer?.remove()
+        questions.shift()
+        if (questions.length) questions[0].show()
+        else if (waits.size) focusLayer(waitingLayer)
+        coverPages()
+        done(given)
+      }
+      const question: Asked = {
+        show: () => {
+          layer = draw(answer)
+          container.append(layer)
+          focusLayer(layer)
+        },
+        dismiss: () => answer(),
+      }
+      questions.push(question)
+      coverPages()
+      if (questions.length === 1) question.show()
+    })
+  }
+
+  /** However much there is to wait for, one box says so, with the latest text. */
+  function showWaiting() {
+    const text = [...waits].findLast((wait) => wait.text)?.text ?? ''
+    waitingText.textContent = text
+    waitingLayer.setAttribute('aria-label', text || '请稍候')
+    coverPages()
+    if (!waits.size) waitingLayer.remove()
+    else if (!waitingLayer.isConnected) {
+      // Questions stand over it: what the member waits for may depend on the answer.
+      container.prepend(waitingLayer)
+      if (!questions.length) focusLayer(waitingLayer)
+    }
+  }
+
+  return {
+    toast(text, ms = 3500) {
+      const toast = toasts.appendChild(make('div', { role: 'status' }, text))
+      setTimeout(() => toast.remove(), ms)
+    },
+    alert: async ({ title = '提示', text, button = '知道了' }) => void (await ask(box({ title, text, buttons: [button] }))),
+    confirm: async ({ title, text, yes = '确定', no = '取消' }) => (await ask(box({ title, text, buttons: [no, yes] }))) === 1,
+    prompt: (question) => ask(promptBox(question)),
+    sheet: async (sheet) => (await ask(actionSheet(sheet))) ?? -1,
+    pickDate: (picker) => ask(dateWheels(picker)),
+    waiting(text = '') {
+      const wait = { text }
+      waits.add(wait)
+      showWaiting()
+      return () => {
+        if (waits.delete(wait)) showWaiting()
+      }
+    },
+    preview: (addresses, start = 0) => void ask(picturePreview(addresses, start)),
+    back() {
+      const wasCovering = isCovering
+      questions[0]?.dismiss()
+      return wasCovering
+    },
+  }
+}

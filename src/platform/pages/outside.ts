@@ -1,0 +1,70 @@
+/**
+ * Web pages within the app: server-rendered ones and any other address. They stand in sandboxed frames and reach nothing
+ * by themselves; only the server's own pages are told who the member is.
+ */
+import type { Life, Phone } from '../host'
+
+/** The page events that the server's pages may send, by the page that hears them. */
+const MAY_FIRE: Record<string, string[]> = {
+  'html-common-my': ['my_assets', 'openWindow', 'code_my'],
+  'html-common-home': ['no_login', 'no_password'],
+  'html-common-chat-p_friend': ['chat'],
+  'html-common-chat-p_friend_jjr': ['chat'],
+}
+
+type Message = { type: 'ready' } | { type: 'fire'; to: string; event: string; payload?: unknown } | { type: 'close' }
+
+/** Draws the frame of a web page into its box. `trusted` are the origins of the server's own pages. */
+export async function drawFrame(phone: Phone, life: Life, box: HTMLElement, address: string, trusted: Set<string>) {
+  const { view, ended } = life
+  const close = () => phone.pages.close(view)
+  life.on('reload', () => phone.pages.reload(view))
+  life.on('close', close)
+
+  const frame = sandboxed(address)
+  followHistory(life, frame)
+  window.addEventListener('message', ({ source, origin, data }: MessageEvent<Message>) => hear(source, origin, data), { signal: ended })
+  box.append(frame)
+
+  function hear(source: unknown, origin: string, message: Message) {
+    if (source !== frame.contentWindow || !trusted.has(origin) || !message) return
+    if (message.type === 'ready') {
+      const session = { public_tk: phone.store.get('public_tk') ?? '', uuid: phone.store.get('uuid') ?? '' }
+      frame.contentWindow?.postMessage({ type: 'extras', extras: JSON.parse(JSON.stringify(view.extras)), ...session }, origin)
+    }
+    if (message.type === 'fire') {
+      const target = message.to === 'opener' ? view.opener : phone.pages.find(message.to)
+      if (target && MAY_FIRE[target.id]?.includes(message.event)) phone.pages.fire(target, message.event, message.payload)
+    }
+    if (message.type === 'close') close()
+  }
+}
+
+/** A frame for any web address. It never shares the app's origin. */
+export function sandboxed(address: string) {
+  const frame = document.createElement('iframe')
+  const rights = ['allow-scripts', 'allow-forms', 'allow-popups']
+  if (new URL(address).origin !== location.origin) rights.push('allow-same-origin') // its own, not ours
+  frame.setAttribute('sandbox', rights.join(' '))
+  frame.referrerPolicy = 'no-referrer'
+  frame.title = '网页'
+  frame.src = address
+  return frame
+}
+
+/** The back key goes through the frame's own history first: every page it has loaded after the first is one step. */
+function followHistory(life: Life, frame: HTMLIFrameElement) {
+  let steps = -1
+  let isGoingBack = false
+  frame.addEventListener('load', () => {
+    if (!isGoingBack) steps++
+    isGoingBack = false
+  })
+  life.onBack(() => {
+    if (steps < 1) return false
+    steps--
+    isGoingBack = true
+    history.back()
+    return true
+  })
+}

@@ -1,0 +1,57 @@
+import { createDialogs } from '../dialogs/dialogs'
+import type { Device, Life, Phone, Store } from '../host'
+import { createPages } from './page_stack'
+
+interface Parts {
+  device: Device
+  store: Store
+  /** Where pages and dialogs are drawn. */
+  elements: { pages: HTMLElement; dialogs: HTMLElement }
+  /** Whether the page table has a path. */
+  hasPath: (path: string) => boolean
+  draw: (life: Life, box: HTMLElement, load: string) => Promise<void>
+  preload?: (path: string) => void
+  /** The origin that the server-rendered pages come from, in place of the one that answers the calls. */
+  pageOrigin?: string
+  /** The origins of the server's calls, and the app's own: no page is ever drawn from these when another is named. */
+  callOrigins?: Set<string>
+}
+
+/** Puts a phone together: pages, dialogs and store are the same everywhere, the device differs. */
+export function createPhone({ device, store, elements, hasPath, draw, preload, pageOrigin, callOrigins }: Parts): Phone {
+  const pages = createPages({
+    container: elements.pages,
+    resolve: (address) => resolve(address),
+    draw,
+    preload,
+    tell: (text) => dialogs.toast(text),
+    waiting: () => dialogs.waiting(),
+  })
+  const dialogs = createDialogs(elements.dialogs, pages.block)
+
+  /** Paths lead to the page table; web addresses are drawn in a frame, those of the server from the origin of its pages. */
+  function resolve(address: string) {
+    if (/^https?:\/\//i.test(address)) {
+      if (!URL.canParse(address)) return undefined
+      const url = new URL(address)
+      const load = pageOrigin && callOrigins?.has(url.origin) ? new URL(url.href.slice(url.origin.length), pageOrigin) : url
+      return { path: `${url.origin}${url.pathname}`, load: load.href }
+    }
+    const path = `${address}`.replace(/[?#].*$/, '').replace(/\.html$/, '')
+    return hasPath(path) ? { path, load: path } : undefined
+  }
+
+  let isClosed = false
+  // All else is the device's own, so that what changes there (network, badge) is never out of date here.
+  const phone = Object.create(device, Object.getOwnPropertyDescriptors({ pages, dialogs, store })) as Phone
+  return Object.defineProperties(phone, {
+    back: { value: () => dialogs.back() || pages.back() },
+    closed: { get: () => isClosed },
+    quit: {
+      value: () => {
+        isClosed = true
+        device.quit()
+      },
+    },
+  })
+}

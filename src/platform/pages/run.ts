@@ -1,0 +1,64 @@
+import type { Life, PageView } from '../host'
+
+type Act = (payload: unknown) => void
+type PageEvent = [name: string, payload: unknown]
+
+/** One run of a screen, with what only the stack of pages may do to it. */
+export interface Run extends Life {
+  readonly backs: (() => unknown)[]
+  readonly shows: (() => void)[]
+  readonly hides: (() => void)[]
+  /** Events that came before the screen had drawn. */
+  readonly early: PageEvent[]
+  receive(...event: PageEvent): void
+  /** The screen has drawn: it gets its early events, and later ones as they come. */
+  begin(): void
+  end(): void
+}
+
+/** `early` are events that a run before this one was too short for. */
+export function startRun(view: PageView, early: PageEvent[] = []): Run {
+  const ending = new AbortController()
+  const ended = ending.signal
+  const listeners = new Map<string, Act[]>()
+  const backs: (() => unknown)[] = []
+  const shows: (() => void)[] = []
+  const hides: (() => void)[] = []
+  let hasBegun = false
+
+  function deliver(name: string, payload: unknown) {
+    for (const act of listeners.get(name) ?? []) {
+      if (ended.aborted) return
+      try {
+        act(payload)
+      } catch (error) {
+        console.error(`The event ${name} at ${view.id} failed.`, error)
+      }
+    }
+  }
+
+  return {
+    view,
+    ended,
+    backs,
+    shows,
+    hides,
+    early,
+    on: (name, act) => void listeners.set(name, [...(listeners.get(name) ?? []), act]),
+    onBack(act) {
+      backs.push(act)
+      return () => void backs.splice(backs.indexOf(act), 1)
+    },
+    onShow: (act) => void shows.push(act),
+    onHide: (act) => void hides.push(act),
+    receive(name, payload) {
+      if (hasBegun) deliver(name, payload)
+      else early.push([name, payload])
+    },
+    begin() {
+      hasBegun = true
+      while (early.length && !ended.aborted) deliver(...(early.shift() as PageEvent))
+    },
+    end: () => ending.abort(),
+  }
+}

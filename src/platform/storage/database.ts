@@ -1,0 +1,50 @@
+/** IndexedDB, as far as the phone needs it: a database with one table. */
+import { ServiceFailure } from '../host'
+
+/** Runs requests in one transaction: all of them or none. Ends when they are on the disk. */
+export type Table = <T>(mode: 'readonly' | 'readwrite', act: (table: IDBObjectStore) => T | Promise<T>) => Promise<T>
+
+/** The database is opened at the first use, and anew after a failure. */
+export function openTable(name: string): Table {
+  let database: Promise<IDBDatabase> | undefined
+  const forget = () => {
+    database = undefined
+  }
+
+  async function open() {
+    const request = indexedDB.open(name, 1)
+    request.onupgradeneeded = () => request.result.createObjectStore(name)
+    const opened = await answer(request)
+    opened.onclose = forget
+    return opened
+  }
+
+  return async (mode, act) => {
+    try {
+      database ??= open()
+      const transaction = (await database).transaction(name, mode, { durability: 'strict' })
+      const ended = new Promise<void>((done, fail) => {
+        transaction.oncomplete = () => done()
+        transaction.onabort = () => fail(transaction.error)
+      })
+      const [result] = await Promise.all([act(transaction.objectStore(name)), ended])
+      return result
+    } catch (error) {
+      forget()
+      throw explained(error)
+    }
+  }
+}
+
+/** What a request brings. */
+export const answer = <T>(request: IDBRequest<T>) =>
+  new Promise<T>((done, fail) => {
+    request.onsuccess = () => done(request.result)
+    request.onerror = () => fail(request.error)
+  })
+
+function explained(error: unknown) {
+  if (error instanceof ServiceFailure) return error
+  console.warn('The disk refused.', error)
+  return new ServiceFailure(error instanceof DOMException && error.name === 'QuotaExceededError' ? '存储空间已满' : '存储暂时不可用')
+}

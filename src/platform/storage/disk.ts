@@ -1,0 +1,75 @@
+/** Where the store is kept when the app is closed. */
+
+import { ServiceFailure } from '../host'
+import { answer, openTable, type Table } from './database'
+
+export interface Disk {
+  /** What lay there at the start, each to be read when it is needed. Anything but a text is damaged. */
+  readonly found: [place: string, read: () => unknown][]
+  /** All changes or none; a place without a text is emptied. Fails with a reason that the member can read. */
+  write(changes: [place: string, text: string | undefined][]): Promise<void>
+}
+
+/** Keeps nothing. */
+export const noDisk: Disk = { found: [], write: async () => {} }
+
+interface Found {
+  key: IDBValidKey
+  request: IDBRequest<unknown>
+}
+
+/** Names the window that may write. */
+const WRITER = 'writer'
+
+/**
+ * Reads everything once `turn` has come. Fails when the browser gives no database, as some do in a private window.
+ */
+export async function openDisk(turn: Promise<void>): Promise<Disk> {
+  const table = openTable('store')
+  table('readonly', () => {}).catch(() => {}) // opens the database meanwhile
+  await turn
+  const me = crypto.getRandomValues(new Uint32Array(4)).join()
+  let isWriter = false
+
+  /** The first write takes the place over; from then on no write of another window that is still open gets through. */
+  async function write(changes: [string, string | undefined][]) {
+    let isTaken = false
+    const all = (store: IDBObjectStore) => {
+      const writer = store.get(WRITER)
+      writer.onsuccess = () => {
+        isTaken = isWriter && !!writer.result && writer.result !== me
+        if (isTaken) store.transaction.abort()
+      }
+      store.put(me, WRITER)
+      for (const [place, text] of changes) text === undefined ? store.delete(place) : store.put(text, place)
+    }
+    try {
+      await table('readwrite', all)
+      isWriter = true
+    } catch (error) {
+      throw isTaken ? new ServiceFailure('应用已在另一个窗口打开') : error
+    }
+  }
+
+  const claim = write([]).catch(() => {}) // on a full disk the next write tries again
+  const found = await readAll(table)
+  await claim
+  return {
+    // The browser makes a text of what it has read only when it is asked for the result: most of the work at a start.
+    found: found.flatMap(({ key, request }) => (typeof key === 'string' && key !== WRITER ? [[key, () => request.result]] : [])),
+    write,
+  }
+}
+
+/** All keys and values. A single `getAll` of 20 MB would take several times as long. */
+async function readAll(table: Table): Promise<Found[]> {
+  const read = (keys: IDBValidKey[]) => table('readonly', (store) => keys.map((key) => ({ key, request: store.get(key) })))
+  const keys = await table('readonly', (store) => answer(store.getAllKeys()))
+  try {
+    return await read(keys)
+  } catch {
+    // A damaged value ends the transaction that reads it: here each has its own.
+    const each = await Promise.allSettled(keys.map((key) => read([key])))
+    return each.flatMap((one) => (one.status === 'fulfilled' ? one.value : []))
+  }
+}

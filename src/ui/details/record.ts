@@ -1,0 +1,32 @@
+import { type Ref, ref, shallowRef } from 'vue'
+import type { Say } from '../../common/words'
+import type { RecordPage } from './record_page'
+
+/** Loads one record. What is shown stays until a new one has come. */
+export function useRecord<R>({ load, read = (reply) => reply.data, refused, blank }: RecordPage<R>, toast: Say) {
+  const record = shallowRef(blank) as Ref<R | undefined>
+  const isLoading = ref(false)
+  /** The connection failed, so that the page has nothing to show. */
+  const isMissed = ref(false)
+
+  async function show(loaded: ReturnType<typeof load>) {
+    if (!(loaded instanceof Promise)) {
+      record.value = loaded
+      return
+    }
+    isLoading.value = true
+    isMissed.value = false
+    const reply = await loaded.finally(() => {
+      isLoading.value = false
+    })
+    isMissed.value = !reply && record.value === blank
+    if (reply?.ok) record.value = read(reply) ?? blank
+    else if (reply) (refused ?? toast)(reply.msg)
+  }
+
+  /** What can't even be asked for, because the opener handed nothing over, keeps the page from opening. */
+  const reload = () => show(load())
+
+  void reload()
+  return { record, isLoading, isMissed, reload }
+}

@@ -1,5 +1,0 @@
-import FixedPage from './FixedPage.vue'
-import { family } from './family'
-
-/** A page that is written down: `fixed({ title, blocks })`, or a function of the page that gives it. */
-export const fixed = family(FixedPage)

@@ -1,0 +1,57 @@
+/** Pictures that the member picks to send them. */
+import type { Picture } from '../../common/calls'
+import type { Page } from '../../common/page'
+import { shrink } from '../../common/pictures/shrink'
+import { random } from '../../common/text/random'
+import { phone } from '../../platform/current'
+
+export interface PictureOptions {
+  /** Start of their path. Default "_documents/upbusiness/". */
+  folder?: string
+  /** Of the JPEG, in percent. Default 50. */
+  quality?: number
+  /** Title of a sheet that offers the camera too; default: the gallery at once. */
+  sheet?: string
+  /** A picture that can't be compressed: "original" warns and sends it as it is, "alert" warns and drops it; default: dropped without a word. */
+  failed?: 'original' | 'alert'
+}
+
+export interface PickedPicture extends Picture {
+  /** From 1 on, in the order of picking. No other picture of the field gets it, also when this one is removed. */
+  number: number
+}
+
+/** Lets the member choose in the gallery or, with a sheet, take a photo. */
+export async function choosePictures({ showSheet, toast }: Page, several: boolean, sheet?: string): Promise<Blob[]> {
+  const way = sheet ? await showSheet(['拍照', '从手机相册选择'], { title: sheet }) : 1
+  if (way < 0) return []
+  if (way === 0) return phone.takePhoto().then((photo) => (photo ? [photo] : []))
+  const chosen = await phone.pickPictures(several)
+  if (!chosen.length && !sheet) toast('取消选择图片')
+  return chosen
+}
+
+/** Compresses a picture and keeps it on the phone. Its address can be shown for as long as the page is open. */
+export async function keepPicture(
+  { ended, showAlert }: Page,
+  file: Blob,
+  { folder = '_documents/upbusiness/', quality = 50, failed }: PictureOptions = {},
+): Promise<Picture | undefined> {
+  const content = await shrink(file, { quality: quality / 100 }).catch(async () => {
+    if (failed) await showAlert(failed === 'original' ? '此图压缩失败，图片过大可能导致上传失败！' : '压缩失败')
+    return failed === 'original' ? file : undefined
+  })
+  if (!content) return
+  const path = `${folder}${random()}.jpg`
+  await phone.files.write(path, content)
+  const address = URL.createObjectURL(content)
+  if (ended.aborted) URL.revokeObjectURL(address)
+  else ended.addEventListener('abort', () => URL.revokeObjectURL(address))
+  return { path, address }
+}
+
+/** File parts of an upload, each under the path of its picture. */
+export const byPath = (pictures: readonly Picture[]) => pictures.map((picture): [string, Picture] => [picture.path, picture])
+
+/** File parts of an upload, each under the number of its picture. */
+export const numbered = (pictures: readonly PickedPicture[]) => pictures.map((picture): [string, Picture] => [`${picture.number}`, picture])

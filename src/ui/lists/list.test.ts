@@ -1,0 +1,136 @@
+import { expect, test } from 'vitest'
+import type { Reply } from '../../common/reply'
+import { createList, type ListSource, noMore } from './list'
+
+type Given = Reply | null | undefined
+const bring = (...data: number[]) => ({ err_code: 0, msg: '', ok: true, data }) as Reply
+const refuse = (msg: string) => ({ err_code: 1, msg, ok: false }) as Reply
+const [LOST, NOTHING] = [undefined, null]
+
+/** A list whose answers are given by the test, in any order. */
+function play(source: Partial<ListSource<number>> = {}) {
+  const asked: { page: number; shown: readonly number[]; answer: (reply: Given) => Promise<void> }[] = []
+  const said: string[] = []
+  const list = createList<number>(
+    {
+      size: 2,
+      ask: (page, shown) =>
+        new Promise((done) => {
+          asked.push({
+            page,
+            shown,
+            answer: async (reply) => {
+              done(reply)
+              await new Promise((later) => setTimeout(later))
+            },
+          })
+        }),
+      ...source,
+    },
+    (text) => said.push(text),
+  )
+  /** Pulls, and answers if that asked for a page. */
+  async function pull(reply: Given) {
+    const before = asked.length
+    void list.more()
+    if (asked.length > before) await asked.at(-1)?.answer(reply)
+  }
+  return { list, asked, said, pull, pages: () => asked.map(({ page }) => page) }
+}
+
+test('pages are asked for one by one until a short one ends the list', async () => {
+  const { list, asked, said, pull, pages } = play({ says: ({ last }) => last && noMore })
+  for (const reply of [bring(1, 2), bring(3, 4), bring(5), bring(6, 7)]) await pull(reply)
+  expect(pages()).toEqual([1, 2, 3])
+  expect(asked[2].shown).toEqual([1, 2, 3, 4])
+  expect(list.rows.value).toEqual([1, 2, 3, 4, 5])
+  expect(said).toEqual([noMore])
+})
+
+test('while a page is on its way, a pull asks for nothing', async () => {
+  const { list, asked, pages } = play()
+  void list.more()
+  void list.more()
+  expect([list.fresh.value, list.busy.value]).toEqual([true, true])
+  await asked[0].answer(bring(1, 2))
+  expect([list.fresh.value, list.busy.value]).toEqual([false, false])
+  expect(pages()).toEqual([1])
+})
+
+test.each<[string, Partial<ListSource<number>>, Given[], number[]]>([
+  ['a refusal ends the list', {}, [bring(1, 2), refuse('无'), bring(3, 4)], [1, 2]],
+  ['a refusal that leaves it open counts as a page', { ends: () => false }, [bring(1, 2), refuse('无'), bring(3, 4)], [1, 2, 3]],
+  ['after a lost connection the same page is asked for again', {}, [bring(1, 2), LOST, bring(3, 4)], [1, 2, 2]],
+  ['a lost connection ends the list where it is told to', { endsWhenLost: true }, [bring(1, 2), LOST, bring(3, 4)], [1, 2]],
+  ['an answer that never was one ends nothing', { endsWhenLost: true }, [bring(1, 2), NOTHING, bring(3, 4)], [1, 2, 2]],
+  ['rows that come whole come once', { size: Number.POSITIVE_INFINITY }, [bring(1, 2, 3), bring(4)], [1]],
+  ['the end can hang on all rows so far', { ends: ({ total }) => total > 3 }, [bring(1), bring(2), bring(3, 4), bring(5)], [1, 2, 3]],
+])('%s', async (_, source, replies, expected) => {
+  const { pull, pages } = play(source)
+  for (const reply of replies) await pull(reply)
+  expect(pages()).toEqual(expected)
+})
+
+test.each([null, '', {}, 'abc', 7])('%j in place of rows is an empty list', async (data) => {
+  const { list, pull } = play()
+  await pull({ ...bring(), data })
+  expect([list.rows.value, list.ended.value, list.refusal.value]).toEqual([[], true, undefined])
+})
+
+test('what the server said when it refused is kept until rows come', async () => {
+  const { list, asked, pull } = play()
+  await pull(refuse('没有权限'))
+  expect([list.refusal.value, list.missed.value]).toEqual(['没有权限', false])
+  const restarted = list.restart()
+  await asked[1].answer(bring(1))
+  expect(await restarted).toMatchObject({ page: 1, refused: false, last: true })
+  expect(list.refusal.value).toBeUndefined()
+})
+
+test('another filter empties the list and drops the answer to the older one', async () => {
+  const { list, asked, pull, pages } = play()
+  await pull(bring(1, 2))
+  void list.more()
+  void list.restart()
+  expect([list.rows.value, list.fresh.value]).toEqual([[], true])
+  await asked[1].answer(bring(3, 4))
+  expect([list.rows.value, list.busy.value]).toEqual([[], true])
+  await asked[2].answer(bring(8, 9))
+  await pull(bring(10))
+  expect(list.rows.value).toEqual([8, 9, 10])
+  expect(pages()).toEqual([1, 2, 1, 2])
+})
+
+test('a refreshed list shows its rows until new ones come', async () => {
+  const { list, asked, pull } = play()
+  await pull(bring(1, 2))
+  await pull(bring(3))
+  void list.refresh()
+  expect([list.rows.value, list.fresh.value]).toEqual([[1, 2, 3], false])
+  await asked[2].answer(bring(9, 8))
+  expect([list.rows.value, list.ended.value]).toEqual([[9, 8], false])
+  void list.refresh()
+  await asked[3].answer(LOST)
+  expect(list.rows.value).toEqual([9, 8])
+})
+
+test('a tab that comes into view asks only while it has no rows', async () => {
+  const { list, asked, pages } = play()
+  void list.open()
+  void list.open()
+  await asked[0].answer(bring())
+  void list.open()
+  await asked[1].answer(bring(1))
+  void list.open()
+  expect(pages()).toEqual([1, 1])
+})
+
+test('a first call that brings no answer can be repeated, even where that ends the list', async () => {
+  const { list, asked, pull } = play({ endsWhenLost: true })
+  await pull(LOST)
+  expect([list.missed.value, list.fresh.value]).toEqual([true, false])
+  void list.restart()
+  expect([list.missed.value, list.fresh.value]).toEqual([false, true])
+  await asked[1].answer(bring(1, 2))
+  expect(list.rows.value).toEqual([1, 2])
+})

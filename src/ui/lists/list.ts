@@ -1,0 +1,136 @@
+/** Rows that come page by page. Knows neither filters nor looks. */
+import { type Ref, ref, shallowRef } from 'vue'
+import { usePage } from '../../common/page'
+import { type Asked, entriesOf, type Reply } from '../../common/reply'
+import type { Say } from '../../common/words'
+
+/** What many lists say at their end. */
+export const noMore = '没有更多数据了'
+
+export interface Answer<R> {
+  page: number
+  /** All rows so far, those of this answer among them. */
+  total: number
+  /** What this answer brought. */
+  rows: readonly R[]
+  refused: boolean
+  msg: string
+  /** It ended the list. */
+  last: boolean
+}
+
+export interface ListSource<R> {
+  /** Asks for page 1, 2, 3...; reads filters and extras itself. `shown` are the rows so far. */
+  ask: (page: number, shown: readonly R[]) => Asked
+  /** The rows of a reply; undefined for a refusal. Default: `data` when `err_code` is 0. */
+  rows?: (reply: Reply) => readonly R[] | undefined
+  /** A page with fewer rows is the last; Infinity: all come at once. Default 10. */
+  size?: number
+  /** Whether an answer ends the list. Default: a refusal, or fewer than `size` rows. */
+  ends?: (answer: Omit<Answer<R>, 'last'>) => boolean
+  /** The toast after an answer, often `noMore`. Default: none. */
+  says?: (answer: Answer<R>) => string | false | undefined
+  /** A lost connection ends the list, too. Default: the next pull asks for the same page again. */
+  endsWhenLost?: boolean
+}
+
+export interface List<R> {
+  /** Replace them to change one: `rows.value = rows.value.map(...)`. */
+  rows: Ref<readonly R[]>
+  /** No answer yet, but one is under way. */
+  fresh: Ref<boolean>
+  busy: Ref<boolean>
+  /** Nothing more comes. Set it to false to let the member pull again. */
+  ended: Ref<boolean>
+  /** The first call brought no answer. */
+  missed: Ref<boolean>
+  /** What the server said when it refused the last page. */
+  refusal: Ref<string | undefined>
+  /** Asks for the next page, unless busy or ended. */
+  more: () => Promise<Answer<R> | undefined>
+  /** For another filter: empties the list and asks for page 1. An answer to the older filter is dropped. */
+  restart: () => Promise<Answer<R> | undefined>
+  /** Asks for page 1; the rows stay until new ones come. */
+  refresh: () => Promise<Answer<R> | undefined>
+  /** For a tab that comes into view: asks for page 1 if there are no rows. */
+  open: () => Promise<Answer<R> | undefined>
+}
+
+export const useList = <R>(source: ListSource<R>) => createList(source, usePage().toast)
+
+/** The only list of a page: asks for page 1 at once, and anew after page events. */
+export function useOpenedList<R>(source: ListSource<R> & { reloadsOn?: string[] }) {
+  const list = useList(source)
+  const { on } = usePage()
+  for (const event of source.reloadsOn ?? []) on(event, () => list.refresh())
+  void list.more()
+  return list
+}
+
+export function createList<R>(source: ListSource<R>, say: Say): List<R> {
+  const { size = 10, rows: read = (reply) => (reply.ok ? (reply.data ?? []) : undefined) } = source
+  const { ends = ({ refused, rows }) => refused || rows.length < size } = source
+
+  const rows = shallowRef<readonly R[]>([])
+  const [fresh, busy, ended, missed] = [ref(false), ref(false), ref(false), ref(false)]
+  const refusal = ref<string>()
+  /** Answers so far, refusals too: the next page is one more. */
+  let answers = 0
+  /** The call that counts; what others bring is dropped. */
+  let current: object | undefined
+
+  async function load(page: number): Promise<Answer<R> | undefined> {
+    const call = {}
+    current = call
+    busy.value = true
+    fresh.value = !answers
+    missed.value = false
+    const shown = page > 1 ? rows.value : []
+    const reply = await source.ask(page, shown).finally(() => {
+      if (current !== call) return
+      busy.value = false
+      fresh.value = false
+    })
+    if (current !== call) return
+
+    if (!reply) {
+      missed.value = !answers
+      if (reply === undefined && source.endsWhenLost) ended.value = true
+      return
+    }
+
+    const found = read(reply)
+    const refused = found === undefined
+    const brought = entriesOf<R>(found)
+    answers = page
+    refusal.value = refused ? reply.msg : undefined
+    rows.value = [...shown, ...brought]
+    const answer = { page, rows: brought, total: rows.value.length, refused, msg: reply.msg }
+    ended.value = ends(answer)
+    const told = { ...answer, last: ended.value }
+    const words = source.says?.(told)
+    if (words) say(words)
+    return told
+  }
+
+  function restart() {
+    answers = 0
+    rows.value = []
+    refusal.value = undefined
+    ended.value = false
+    return load(1)
+  }
+
+  return {
+    rows,
+    fresh,
+    busy,
+    ended,
+    missed,
+    refusal,
+    more: async () => (busy.value || ended.value ? undefined : load(answers + 1)),
+    restart,
+    refresh: () => load(1),
+    open: async () => (busy.value || rows.value.length ? undefined : restart()),
+  }
+}

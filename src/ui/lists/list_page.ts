@@ -1,0 +1,27 @@
+import { type Component, h } from 'vue'
+import { type Page, usePage } from '../../common/page'
+import type { Button, Line, Maybe, Row, Shown } from '../look/rows'
+import type { Foot } from './EndlessList.vue'
+import ListScreen from './ListPage.vue'
+import type { ListSource } from './list'
+
+/** A page that is one list, written down: `listPage<Notice>(({ ask }) => ({ title: '公告', ask: ..., row: ... }))`. */
+export const listPage = <R>(write: (page: Page) => ListPage<R>): Component => ({
+  setup() {
+    const record = write(usePage())
+    return () => h(ListScreen as Component, { record })
+  },
+})
+
+export interface ListPage<R> extends ListSource<R> {
+  title: string
+  /** At the right of the title bar. */
+  link?: Button
+  /** Stands over the rows: a total, a count. */
+  above?: () => Maybe<Shown | Line>[]
+  row: (row: R, index: number) => Row
+  tap?: (row: R, index: number) => unknown
+  /** Page events after which the list is fetched anew. Default: none. */
+  reloadsOn?: string[]
+  foot?: Foot
+}

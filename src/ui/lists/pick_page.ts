@@ -1,0 +1,21 @@
+import { type Component, h } from 'vue'
+import { type Page, usePage } from '../../common/page'
+import type { ListPage } from './list_page'
+import PickScreen from './PickPage.vue'
+
+/** A page on which people or things are chosen, written down like a `listPage`. */
+export const pickPage = <R>(write: (page: Page) => PickPage<R>): Component => ({
+  setup() {
+    const record = write(usePage())
+    return () => h(PickScreen as Component, { record })
+  },
+})
+
+export interface PickPage<R> extends Omit<ListPage<R>, 'link' | 'tap'> {
+  /** A tick moves. Default: several rows can be ticked. */
+  one?: boolean
+  /** The control in the title bar; may tell how many are ticked. */
+  button: string | ((count: number) => string)
+  /** Gets the ticked rows in the order of the screen, also when there are none: it says what is wrong. */
+  submit: (chosen: readonly R[]) => unknown
+}

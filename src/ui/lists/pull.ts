@@ -1,0 +1,70 @@
+import { onScopeDispose } from 'vue'
+import { usePage } from '../../common/page'
+
+/** Counts as the end: what a finger can't tell from it. */
+const NEAR = 8
+/** How far a finger moves up, where nothing is left to scroll, before it is a pull. */
+const FAR = 30
+/** Scrolling that goes on after a shorter pause is still the same pull. */
+const PAUSE = 200
+
+/**
+ * Calls `act` when the member pulls at the end of what scrolls around an element, with finger, wheel, keys or scroll bar.
+ * Once for each pull, however far it goes on; never because the page is short.
+ */
+export function onPullAtEnd(inner: () => HTMLElement | null, act: () => unknown) {
+  const { element } = usePage()
+  const life = new AbortController()
+  onScopeDispose(() => life.abort())
+  let isSpent = false
+  let lastMove = Number.NEGATIVE_INFINITY
+  let lastTop = 0
+  let finger: number | undefined
+
+  function pull() {
+    const foot = inner()
+    if (isSpent || !foot || !isAtEnd(foot)) return
+    isSpent = true
+    act()
+  }
+
+  /** Whether this movement begins a new pull. */
+  function notice({ timeStamp }: Event) {
+    if (finger === undefined && timeStamp - lastMove > PAUSE) isSpent = false
+    lastMove = timeStamp
+  }
+
+  const hear = <K extends keyof HTMLElementEventMap>(name: K, listener: (event: HTMLElementEventMap[K]) => void) =>
+    element.addEventListener(name, listener, { passive: true, capture: true, signal: life.signal })
+
+  hear('touchstart', ({ touches }) => {
+    finger = touches[0].clientY
+    isSpent = false
+  })
+  hear('touchmove', ({ touches }) => {
+    if (finger !== undefined && finger - touches[0].clientY > FAR) pull()
+  })
+  for (const end of ['touchend', 'touchcancel'] as const) {
+    hear(end, (event) => {
+      finger = undefined
+      lastMove = event.timeStamp
+    })
+  }
+  hear('wheel', (event) => {
+    notice(event)
+    if (event.deltaY > 0) pull()
+  })
+  hear('scroll', (event) => {
+    const { scrollTop } = event.target as HTMLElement
+    notice(event)
+    if (scrollTop > lastTop) pull()
+    lastTop = scrollTop
+  })
+}
+
+/** Whether an element is shown and what scrolls around it can go no further. */
+function isAtEnd(inner: HTMLElement): boolean {
+  let box = inner.parentElement
+  while (box && !/auto|scroll/.test(getComputedStyle(box).overflowY)) box = box.parentElement
+  return inner.getClientRects().length > 0 && (!box || box.scrollHeight - box.clientHeight - box.scrollTop < NEAR)
+}

@@ -1,0 +1,53 @@
+/** What a row says: the words that lists, records and lists of people are written in. */
+import type { Tone } from './tone'
+
+/** A text or number as it stands on the screen, where needed in a colour. */
+export type Shown = string | number | { text: string | number; tone: Tone }
+
+/** Holds the place of what isn't there, so that a condition is `isPaid && line('支付时间', it.pay_time)`. */
+export type Maybe<T> = T | false | '' | null | undefined
+
+export interface Line {
+  label: string
+  value: Shown
+  /** Makes the line a button. */
+  tap?: () => unknown
+  /** What stands in place of an empty value, in grey. */
+  hint?: string
+}
+
+export interface Button {
+  text: string
+  tap: () => unknown
+  /** Default: the last of a page's buttons is its main one, green. */
+  tone?: Tone
+}
+
+export interface Row {
+  /** Its address. */
+  picture?: string
+  /** For people: without a picture, the first character of the title stands there. */
+  round?: boolean
+  /** Name of an outline icon, in place of a picture. Gold for money, blue for meetings and exams, grey for what is over. */
+  icon?: Shown
+  title?: Shown
+  /** Beside the title. */
+  badge?: Maybe<Shown>
+  /** At the right: a sum, a state, a time; several stand one below the other. */
+  side?: Maybe<Shown> | Maybe<Shown>[]
+  lines?: Maybe<Shown | Line>[]
+  buttons?: Maybe<Button>[]
+}
+
+export const line = (label: string, value: Shown | null | undefined, more: Pick<Line, 'tap' | 'hint'> = {}): Line => ({ label, value: value ?? '', ...more })
+
+const isThere = (entry: unknown) => entry !== false && entry !== '' && entry != null
+
+/** Leaves out what isn't there. */
+export const present = <T>(entries: readonly Maybe<T>[] = []) => entries.filter((entry) => isThere(entry)) as T[]
+
+export const textOf = (shown: Maybe<Shown>) => `${(typeof shown === 'object' ? shown?.text : shown || (shown === 0 ? 0 : '')) ?? ''}`
+export const toneOf = (shown: Maybe<Shown>) => (typeof shown === 'object' ? shown?.tone : undefined)
+
+/** "+1,280.00", "¥12": a figure, which stands out. */
+export const isSum = (shown: Maybe<Shown>) => /^[+-]?[¥￥]? ?[+-]?[\d,]+(\.\d+)?$/.test(textOf(shown))

@@ -1,0 +1,63 @@
+import { expect, test } from 'vitest'
+import { testPhone } from '../../testing'
+
+const amounts = (usable_assets: string, unusable_assets = '0.00') => ({ usable_assets, unusable_assets })
+const accounts = {
+  assets: amounts('500.00'),
+  adapay_assets: amounts('10.10', '1.10'),
+  qnpay_assets: amounts('0.20', '2.20'),
+  qnpay_rep_assets: amounts('0.00'),
+  qnpay_kfb_assets: amounts('0.45'),
+  qnpay_rec_assets: amounts('0.00'),
+}
+const cash = 'html/common/money/'
+
+test('the hub adds up five accounts to the cent, hands them on, and asks again after a withdrawal', async () => {
+  const phone = testPhone({ replies: { 'UserAssets/index': accounts } })
+  const hub = await phone.visit(`${cash}index`)
+  expect(hub.text).toContain('现金总资产10.75元')
+  expect(hub.text).toContain('冻结金额：3.30元')
+  await hub.tap('查看详情')
+  await hub.tap('考证服务费账户') // within 1700 ms: nothing
+  expect(phone.open).toEqual(['html-common-money-index', 'html-common-money-new_money'])
+  const former = phone.screen('html-common-money-new_money')
+  expect(former.text).toContain('500.00')
+
+  phone.replies['UserAssets/index'] = { ...accounts, qnpay_assets: amounts('100.20') }
+  phone.phone.back()
+  await phone.pass()
+  expect(phone.events).toEqual([{ to: 'html-common-money-index', event: 'draw_money' }])
+  expect(hub.text).toContain('110.75')
+  await hub.tap('转账')
+  expect(phone.toasts).toEqual(['敬请期待!'])
+})
+
+test('an account that the server leaves out counts as empty', async () => {
+  const phone = testPhone({ replies: { 'UserAssets/index': { assets: amounts('1.00'), qnpay_assets: amounts('7.50') } } })
+  expect((await phone.visit(`${cash}index`)).text).toContain('现金总资产7.50元')
+})
+
+test('a hub whose call is refused says why and keeps its zeros', async () => {
+  const phone = testPhone({ replies: { 'UserAssets/index': { err_code: 1, msg: '稍后再试' } } })
+  const hub = await phone.visit(`${cash}index`)
+  expect([phone.toasts, hub.text.includes('现金总资产0元')]).toEqual([['稍后再试'], true])
+})
+
+test('an account shows what it was handed, then where the money comes from, and goes when a withdrawal was applied for', async () => {
+  const phone = testPhone({ replies: { 'QNPayDeal/qnpay_bill': { yxg_available_overage: '607.50' } } })
+  await phone.blankPage('hub')
+  const page = await phone.visit(`${cash}cash_assets/qnpay_deal`, { all_data: accounts }, { opener: 'hub' })
+  expect(page.text).toContain('总金额（元）0.20冻结金额（元） 2.20')
+  expect(page.text).toContain('优先股可用金额(元)607.50')
+  await page.tap('线下提现')
+  expect(phone.phone.pages.find('html-common-money-cash_assets-apply_draw')?.extras).toEqual({ type: 2, money: '0.20', type_name: '交易服务费账户提现' })
+  await page.fire('draw_money')
+  expect(page.isOpen).toBe(false)
+  expect(phone.events).toEqual([{ to: 'hub', event: 'draw_money' }])
+})
+
+test('the total of the recharge account leaves out what borrowed coins were sold for', async () => {
+  const phone = testPhone({ replies: { 'McbTrade/index_new': { assert_data: { ...amounts('10.5', '2.25'), bond: '100', mcb_sale: '30' } } } })
+  const page = await phone.visit(`${cash}cash_assets/qnpay_rec`, { all_data: accounts })
+  expect(page.text).toContain('总金额（元）112.75')
+})

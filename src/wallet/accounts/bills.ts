@@ -1,0 +1,43 @@
+/** The bills of three cash sub-accounts. */
+
+import type { Reply } from '../../common/reply'
+import { settings } from '../../common/settings'
+import { today } from '../../common/text/dates'
+import { family } from '../../ui/family'
+import BillPage, { type BillEntry } from './BillPage.vue'
+
+const bill = family(BillPage)
+
+/** Neither reads `err_code`: a reply without entries is a page without entries. */
+const ofFees = {
+  monthField: 'time' as const,
+  rows: ({ data }: Reply): BillEntry[] => data ?? [],
+  months: { min: '2000-01', max: '2020-12' },
+  amount: ({ inout_money }: BillEntry) => (Number(inout_money) > 0 ? `+${inout_money}` : inout_money),
+}
+
+export const transactionFeeBill = bill(() => ({
+  ...ofFees,
+  url: `${settings.sappUrl3}/tavoapp/QNPayDeal/qnpay_index`,
+  types: ['发行费', '会务津贴', '晋升奖励'],
+}))
+
+export const dividendBill = bill(() => ({
+  ...ofFees,
+  url: `${settings.sappUrl3}/tavoapp/QNPayBonusDeal/qnpay_index`,
+  types: ['客服部分红', '优先股分红', '收益权分红', '优先股股息', '收益权股息'],
+}))
+
+export const rechargeBill = bill(() => ({
+  url: `${settings.new_lanqi}mcb/McbTrade/assets_detail_info_new`,
+  monthField: 't',
+  rows: (reply) => (reply.ok ? (reply.assert_data ?? []) : undefined),
+  types: ['充值', '返税', '售币'],
+  months: { min: '2020-07', max: today().slice(0, 7) },
+  amount({ inout_type, inout_money }) {
+    if (`${inout_type}` === '0') return { text: inout_money, tone: 'green' }
+    if (`${inout_type}` === '1') return { text: `+${inout_money}`, tone: 'red' }
+    return ''
+  },
+  saysWhenEmpty: true,
+}))

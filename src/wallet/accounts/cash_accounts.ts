@@ -1,0 +1,42 @@
+/** The cash accounts that the server keeps for a member. */
+
+import type { Reply } from '../../common/reply'
+import { sumOf } from '../../common/text/amounts'
+
+/** One account's balance, as text in yuan. */
+export interface CashAccount {
+  usable_assets: string | number
+  unusable_assets: string | number
+}
+
+/** By the names that the server's reply gives them. */
+const ACCOUNTS = ['adapay_assets', 'qnpay_assets', 'qnpay_rep_assets', 'qnpay_kfb_assets', 'qnpay_rec_assets'] as const
+type Accounts = Record<(typeof ACCOUNTS)[number], CashAccount>
+
+/** What the cash hub has fetched. It hands it on to the pages of the accounts. */
+export interface AllData extends Accounts {
+  /** The former cash account: in neither total. */
+  msg: CashAccount
+  all_usable_assets: string | number
+  all_unusable_assets: string | number
+}
+
+const nothing: CashAccount = { usable_assets: 0, unusable_assets: 0 }
+
+export const noData = (): AllData => ({
+  msg: nothing,
+  ...(Object.fromEntries(ACCOUNTS.map((name) => [name, nothing])) as unknown as Accounts),
+  all_usable_assets: 0,
+  all_unusable_assets: 0,
+})
+
+/** The hub's snapshot out of the reply that holds the accounts. One that the server leaves out is empty. */
+export function snapshot(reply: Reply): AllData {
+  const accounts: CashAccount[] = ACCOUNTS.map((name) => reply[name] ?? nothing)
+  return {
+    msg: reply.assets ?? nothing,
+    ...(Object.fromEntries(ACCOUNTS.map((name, place) => [name, accounts[place]])) as unknown as Accounts),
+    all_usable_assets: sumOf(...accounts.map((account) => account.usable_assets)),
+    all_unusable_assets: sumOf(...accounts.map((account) => account.unusable_assets)),
+  }
+}

@@ -1,0 +1,82 @@
+import { settings } from '../../common/settings'
+import { orDash } from '../../common/text/amounts'
+import { maskCard } from '../../common/text/masks'
+import { recordPage } from '../../ui/details/record_page'
+import { line } from '../../ui/look/rows'
+
+/** What moved the balance of a cash account. Amounts are texts in yuan. */
+export interface LedgerEntry {
+  id: number | string
+  type_id: number | string
+  type_name: string
+  /** 0 expense, 1 income. */
+  inout_type: number | string
+  inout_money: string
+  /** The parts of an income that can be used, and that are still frozen. */
+  available_overage: string
+  unavailable_overage: string
+  create_time: string
+  update_time: string
+  remark: string
+  b_bank_name?: string
+  card_no?: string
+  pay_sn?: string
+}
+
+const CARD_CHECK = 5
+const TRANSFER = 8
+const WITHDRAWAL = 10
+/** Fixed by the bank. */
+const FEE = '2.00'
+
+/** The lines under the amount. `kind` says which of them there are, by the numbers of the entry types. */
+function facts(it: Partial<LedgerEntry>, { kind, type, time }: { kind?: number | string; type?: string; time?: string }) {
+  const is = (...kinds: number[]) => kinds.includes(Number(kind))
+  return [
+    line('交易类型', type),
+    is(WITHDRAWAL, CARD_CHECK) && line('手续费', FEE),
+    is(WITHDRAWAL, TRANSFER) && line('银行', it.b_bank_name),
+    is(WITHDRAWAL, TRANSFER) && !!it.card_no && line('到账账号', maskCard(it.card_no)),
+    line('说明', it.remark),
+    line('操作时间', time),
+    line('成功时间', time),
+    !!it.pay_sn && line('流水账号', it.pay_sn),
+  ]
+}
+
+/** An entry with all its fields, fetched for the row of a ledger. */
+export const fetchedEntry = recordPage<Partial<LedgerEntry>>(({ ask, extras }) => {
+  const { datas: row } = extras<{ datas: LedgerEntry }>()
+
+  /** The row tells which part of an income is shown, the fetched entry how much it is. */
+  function income(it: Partial<LedgerEntry>) {
+    if (+row.available_overage > 0) return { text: it.available_overage ?? '', tone: 'green' } as const
+    if (+row.unavailable_overage > 0) return { text: it.unavailable_overage ?? '', tone: 'blue' } as const
+    if (+row.inout_money > 0) return { text: it.inout_money ?? '', tone: 'green' } as const
+  }
+
+  return {
+    title: '账单详情',
+    load: () => ask(`${settings.sappUrl}/tavoapp/MyFunds/details`, { id: row.id, inout_type: row.inout_type, type_id: row.type_id }),
+    blank: {},
+    head(it) {
+      if (Number(it.type_id) === CARD_CHECK || it.inout_type === undefined) return
+      if (+it.inout_type === 0) return { caption: '支出资金（元）', value: { text: it.inout_money ?? '', tone: 'red' } }
+      return { caption: '获得收入（元）', value: income(it) }
+    },
+    /** Only an expense costs a fee and goes to a bank. */
+    blocks: (it) => [{ lines: facts(it, { kind: Number(it.inout_type) === 0 ? it.type_id : 0, type: it.type_name && `【${it.type_name}】`, time: it.create_time }) }],
+  }
+})
+
+/** An entry as the row of its ledger has it. */
+export const handedEntry = recordPage<LedgerEntry>(({ extras }) => ({
+  title: '账单详情',
+  load: () => extras<{ datas: LedgerEntry }>().datas,
+  head(it) {
+    if (Number(it.type_id) === CARD_CHECK) return
+    if (`${it.inout_money}`.startsWith('-')) return { caption: '支出资金（元）', value: { text: it.inout_money, tone: 'red' } }
+    return { caption: '获得收入（元）', value: { text: `+${orDash(it.inout_money)}`, tone: 'green' } }
+  },
+  blocks: (it) => [{ lines: facts(it, { kind: it.type_id, type: it.type_name, time: it.update_time }) }],
+}))

@@ -1,0 +1,31 @@
+/** The ledgers of the former cash account and of the exam service-fee account. */
+import { settings } from '../../common/settings'
+import { family } from '../../ui/family'
+import LedgerPage from './LedgerPage.vue'
+
+const ledger = family(LedgerPage)
+const entries = (action: string) => `${settings.sappUrl3}/tavoapp/UserAssets/${action}`
+
+export const formerLedger = ledger(() => ({
+  url: entries('assets_index'),
+  size: 10,
+  time: 'update_time',
+  hasTotals: true,
+  detail: 'html/common/money/bill_detail',
+}))
+
+export const serviceFeeLedger = ledger(() => ({
+  url: entries('adapay_assets_index'),
+  size: 10,
+  time: 'create_time',
+  detail: 'html/common/money/service_assets_one_detail',
+}))
+
+/** The older page of the same account. */
+export const olderServiceFeeLedger = ledger(() => ({
+  url: entries('adapay_assets_index'),
+  size: 6,
+  time: 'update_time',
+  hasTotals: true,
+  detail: 'html/common/money/bill_detail',
+}))

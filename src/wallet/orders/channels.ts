@@ -1,0 +1,145 @@
+/** What goes through WeChat: paying a recharge, paying out a withdrawal, and binding the account that receives it. */
+
+import { accepted, silent } from '../../common/flow'
+import type { Page } from '../../common/page'
+import { orDash } from '../../common/text/amounts'
+import { phone } from '../../platform/current'
+import type { ServiceFailure } from '../../platform/host'
+import { family } from '../../ui/family'
+import { settle } from '../settle'
+import ChannelPage from './ChannelPage.vue'
+import { lists, orderCall } from './orders'
+
+const channel = family(ChannelPage)
+
+/** What the opener of a page of an order hands over. */
+interface Order {
+  /** Yuan, as the member chose or typed them. */
+  pay_num: number | string
+  r_id: number
+}
+
+const UNSUPPORTED = -5
+/** By the code that the payment service fails with. */
+const FAILURES: Record<number, string> = {
+  [-1]: '未知异常',
+  [-2]: '用户取消支付',
+  [-3]: '发送失败',
+  [-4]: '认证被否决',
+  [UNSUPPORTED]: '您的手机暂不支持微信支付',
+}
+
+/** Hands an order to WeChat Pay. Gives what went wrong, if anything did. */
+async function payByWeChat(order: string): Promise<string | undefined> {
+  try {
+    if (!(await phone.paymentServices()).includes('wxpay')) return FAILURES[UNSUPPORTED]
+  } catch (failure) {
+    return `获取支付通道失败：${(failure as Error).message}`
+  }
+  try {
+    await phone.pay('wxpay', order)
+  } catch (failure) {
+    return FAILURES[(failure as ServiceFailure).code] ?? '支付失败'
+  }
+}
+
+export const payment = channel(({ ask, closePage, extras, fire, toast }) => {
+  const { pay_num, r_id } = extras<Order>()
+  return {
+    title: '支付',
+    channels: { wxpay: '微信支付', alipay: '支付宝支付' },
+    button: `确定支付${orDash(pay_num)}元`,
+    closed: '暂未开放支付宝支付',
+    async byWeChat() {
+      const order = await accepted(ask(orderCall('pay_order'), { shop_id: 1, r_id, pay_type: 1 }, { wait: true }), toast, silent)
+      if (!order) return
+      const wrong = await payByWeChat(JSON.stringify(order.data))
+      if (wrong) return toast(wrong)
+      toast('支付成功')
+      fire(lists.recharges.id, 'pay_suc')
+      closePage()
+    },
+  }
+})
+
+export const payout = channel((page) => {
+  const { ask, closePage, extras, fire, notice, openPage, toast } = page
+  const { pay_num, r_id } = extras<Order>()
+  const refreshList = () => fire(lists.withdrawals.id, 'pay_suc')
+  return {
+    title: '提现',
+    channels: { wxpay: '微信提现', alipay: '支付宝提现' },
+    button: `确定提现${orDash(pay_num)}元`,
+    closed: '暂未开放支付宝提现',
+    async byWeChat() {
+      const account = await ask(orderCall('wx_app_id'), {}, { wait: true })
+      if (!account) return
+      if (!account.data) return toast(account.msg)
+      if (Number(account.data.is_subscribe) === 0) {
+        await notice('当前尚未绑定微信，请先去绑定')
+        return openPage('html/common/money/bind_draw', { post_type: 1 })
+      }
+      if (!(await settle(page, orderCall('draw_order'), { shop_id: 1, r_id, draw_type: 1 }, refreshList, { wait: false }))) return
+      refreshList()
+      closePage()
+    },
+  }
+})
+
+const bindings = { wxpay: '微信绑定', alipay: '支付宝绑定' }
+
+export const binding = channel((page) => {
+  const { ask, closePage, extras, notice, toast } = page
+  const only = [undefined, 'wxpay', 'alipay'][Number.parseInt(`${extras<{ post_type: number }>().post_type}`, 10)] as keyof typeof bindings | undefined
+  return {
+    title: '绑定提现',
+    channels: only ? { [only]: bindings[only] } : bindings,
+    warning: '需绑定本人实名微信或支付宝才可以正常使用该功能\n请谨慎操作',
+    button: '确定绑定',
+    closed: '暂未开放支付宝提现',
+    async byWeChat() {
+      const account = await ask(orderCall('wx_app_id'))
+      if (!account) return
+      if (!account.data) return toast(account.msg)
+      if (Number(account.data.is_subscribe) !== 0) return toast('您已绑定微信')
+      await notice('您还没有绑定微信，需绑定本人实名微信才可以正常使用该功能，确定要绑定吗？')
+      const code = await authorize(page, account.data.app_id)
+      if (!code) return
+      const reply = await ask(orderCall('wx_subscribe'), { code }, { wait: true })
+      if (!reply) return
+      await notice(reply.msg)
+      closePage()
+    },
+  }
+})
+
+/** As the server expects it. */
+const STATE = 'authorize test'
+
+/** Asks WeChat for the code with which the server finds the member's account. Says nothing when the member refuses. */
+async function authorize({ showAlert, toast }: Page, appid: string): Promise<string | undefined> {
+  let services: string[]
+  try {
+    services = await phone.signInServices()
+  } catch (failure) {
+    const { code, message } = failure as ServiceFailure
+    return void showAlert(`获取登录授权服务列表失败：${JSON.stringify({ code, message })}`)
+  }
+  if (!services.includes('weixin')) return void showAlert('暂不存在该授权登录服务')
+  const answer = await phone.authorize('weixin', { appid, scope: 'snsapi_userinfo', state: STATE }).catch(() => undefined)
+  // Another state belongs to somebody else's request.
+  if (answer && answer.state !== STATE) return void toast('微信授权失败，请重试')
+  return answer?.code
+}
+
+export const unbinding = channel(({ ask, closePage, notice, showConfirm }) => ({
+  title: '解除绑定',
+  channels: { wxpay: '解绑微信', alipay: '解绑支付宝' },
+  warning: '一旦解绑，原微信或支付宝将不可再进行绑定\n请谨慎操作',
+  button: '确定解除绑定',
+  closed: '暂未开放支付宝提现',
+  async byWeChat() {
+    if (!(await showConfirm('该微信一旦解绑，将不可再进行绑定，请谨慎操作', { title: '提示', yes: '确认' }))) return
+    if (await accepted(ask(orderCall('wx_desubscribe')), notice)) closePage()
+  },
+}))

@@ -1,0 +1,163 @@
+/** The payment keypad: asks for the six digits over the current page, and pays with them. */
+import { createApp, reactive } from 'vue'
+import type { Page } from '../../common/page'
+import { hasCode, type Reply } from '../../common/reply'
+import { code2 } from '../../common/text/code2'
+import type { Fields } from '../../common/text/form_body'
+import { randomBelow } from '../../common/text/random'
+import { phone } from '../../platform/current'
+import { makeLayer } from '../../platform/dialogs/layer'
+import KeypadPanel from './KeypadPanel.vue'
+import { members, type Pad } from './keypad_members'
+
+const PROMPT = '请输入支付密码'
+const LENGTH = 6
+/** Before the pad shows. */
+const WAIT = { withdrawal: 1500, titled: 1000, 'red-packet': 1500 }
+/** Between the last digit and the payment. */
+const PAUSE = 1000
+/** The call may have arrived, so nobody may say that it failed. */
+const UNKNOWN = '网络中断，支付结果未知。请先核对余额，不要重复支付'
+
+export type Keys = ReturnType<typeof emptyKeys>
+const emptyKeys = () => ({ digits: '', prompt: PROMPT, isWrong: false, order: [...'0123456789'] })
+
+/**
+ * A page's keypad, by the name of its member: `const pad = keypad(usePage(), 'new_draw')`, then `pad.boxShow(...)`. A
+ * withdrawal pays to the card whose id the page has put into `pad.card_id`.
+ */
+export function keypad<M extends keyof typeof members>(page: Page, member: M) {
+  const keys = reactive(emptyKeys())
+  let isOpening = false
+  /** From the last digit to the reply no key works. */
+  let isPaying = false
+  let pad: Pad | undefined
+  /** Takes the shown pad away. */
+  let remove: (() => void) | undefined
+  let ownsBackKey = false
+  page.ended.addEventListener('abort', () => remove?.())
+
+  const own = {
+    card_id: undefined as unknown,
+
+    /** Opens the pad. Does nothing while one is opening or shown. */
+    boxShow(...given: Parameters<ReturnType<(typeof members)[M]>>) {
+      if (isOpening || pad) return
+      isOpening = true
+      const next = (members[member](own.card_id) as (...all: typeof given) => Pad)(...given)
+      const done = page.startWaiting()
+      page.after(WAIT[next.layout], () => {
+        done()
+        isOpening = false
+        show(next)
+      })
+    },
+
+    /** Closes the shown pad. What it was about to send is never sent. */
+    boxClose() {
+      if (!pad) return
+      const { layout } = pad
+      pad = undefined
+      remove?.()
+      empty()
+      if (layout === 'red-packet') page.fire('opener', 'close_mask')
+    },
+  }
+
+  function show(next: Pad) {
+    pad = next
+    isPaying = false
+    Object.assign(keys, emptyKeys(), { order: shuffle(keys.order) })
+    const layer = makeLayer({ name: PROMPT, place: 'bottom' })
+    layer.classList.add(next.layout === 'red-packet' ? 'red_mask' : 'mask')
+    const panel = createApp(KeypadPanel, { pad: next, keys, onDigit: type, onClear: clear, onBack: dropLast, onClose: own.boxClose })
+    panel.mount(layer.appendChild(document.createElement('section')))
+    const takeAway = page.layOver(layer)
+    remove = () => {
+      remove = undefined
+      panel.unmount()
+      takeAway()
+    }
+    if (next.layout !== 'red-packet') takeBackKey()
+  }
+
+  /** From the first withdrawal on, the back key closes the pad or else the page; what the page had done with it is over. */
+  function takeBackKey() {
+    if (ownsBackKey) return
+    ownsBackKey = true
+    page.onBack(() => {
+      if (pad) own.boxClose()
+      else page.closePage()
+      return true
+    })
+  }
+
+  const empty = () => Object.assign(keys, { digits: '' })
+  const clear = () => isPaying || empty()
+  const dropLast = () => isPaying || Object.assign(keys, { digits: keys.digits.slice(0, -1) })
+
+  function type(digit: string) {
+    if (isPaying || keys.digits.length === LENGTH) return
+    keys.digits += digit
+    if (keys.digits.length < LENGTH) return
+    isPaying = true
+    const done = page.startWaiting()
+    const current = pad
+    page.after(PAUSE, async () => {
+      done()
+      if (current && pad === current) await pay(current)
+      if (pad === current) isPaying = false
+    })
+  }
+
+  async function pay(current: Pad) {
+    const secret = await proofOf(current)
+    if (secret === undefined || pad !== current) return
+    const sent = current.fill(secret)
+    if (!current.url) return settle(current, sent as Reply)
+    const reply = await page.ask(current.url, sent as Fields, { wait: true, lost: current.onlyChecks ? undefined : UNKNOWN })
+    if (reply) return settle(current, reply)
+    if (reply === null || current.onlyChecks) return
+    own.boxClose()
+    page.reload() // it asks for the balance again
+  }
+
+  /** The digits, or the proof of them that answers a fresh challenge. Nothing when there is none: then nothing is sent. */
+  async function proofOf({ challenge }: Pad) {
+    if (!challenge) return keys.digits
+    const { digits } = keys
+    const reply = await page.ask(challenge.url, { ...challenge.fields }, { wait: challenge.wait })
+    return reply?.ok ? code2(reply[challenge.field], digits) : undefined
+  }
+
+  function settle({ onReply, callback }: Pad, reply: Reply) {
+    if (onReply === 'withdrawal') return settleWithdrawal(reply)
+    if (onReply !== 'again' || reply.ok) {
+      callback?.(reply)
+      if (onReply !== 'stays') own.boxClose()
+      return
+    }
+    page.toast(reply.msg)
+    Object.assign(keys, { digits: '', prompt: reply.msg, isWrong: true })
+  }
+
+  function settleWithdrawal(reply: Reply) {
+    void phone.dialogs.alert({ text: reply.msg }) // stays while the page starts over
+    if (hasCode(reply, 2)) return Object.assign(keys, { prompt: '密码输入错误，请重新输入！', isWrong: true })
+    if (reply.ok) page.fire('html-common-money-index', 'draw_money')
+    own.boxClose()
+    page.reload()
+  }
+
+  return own
+}
+
+/** A new order, each with the same chance. */
+function shuffle(signs: string[]) {
+  const order = [...signs]
+  for (let i = order.length - 1; i > 0; i--) {
+    const j = randomBelow(i + 1)
+    ;[order[i], order[j]] = [order[j], order[i]]
+  }
+  return order
+}

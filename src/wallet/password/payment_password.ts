@@ -1,0 +1,71 @@
+/** The pages on which the member sets, changes or retrieves the payment password. */
+import { ref } from 'vue'
+import { accepted, silent } from '../../common/flow'
+import { signOut } from '../../common/session'
+import { settings } from '../../common/settings'
+import { getStorage } from '../../common/storage'
+import { code2 } from '../../common/text/code2'
+import { gbkBase64 } from '../../common/text/gbk'
+import { family } from '../../ui/family'
+import type { Entry } from '../../ui/menus/block'
+import { fixed } from '../../ui/menus/fixed_page'
+import NewPassword from './NewPassword.vue'
+
+const newPassword = family(NewPassword)
+const funds = (action: string) => `${settings.sappUrl}/tavoapp/MyFunds/${action}`
+const page = (name: string) => `html/common/money/password/${name}`
+
+/** Whoever sets or retrieves the password from here signs in again. */
+export const menu = fixed(({ ask, on, openPage, reload }) => {
+  const entry = ref<Entry>()
+  void ask(funds('passwordStart')).then((reply) => {
+    if (!reply) return
+    entry.value = reply.ok ? { text: '找回支付密码', icon: 'shield-o', to: page('retrieve') } : { text: '设置支付密码', icon: 'shield-o', to: page('set_password') }
+  })
+  on('reload', reload)
+  on('login', () => {
+    signOut()
+    openPage('html/common/login/login', {}, { id: 'html-common-login-login.html' })
+  })
+  return () => ({ title: '支付密码', blocks: [entry.value && { entries: [entry.value] }] })
+})
+
+export const setPassword = newPassword(({ ask, closePage, fire, toast }) => {
+  let challenge = ''
+  void accepted(ask(`${settings.sappUrl}/tavoapp/NewMyFunds/initialData`), silent).then((reply) => {
+    challenge = reply?.a ?? ''
+  })
+  return {
+    title: '设置密码',
+    async save(password) {
+      const proof = code2(challenge, password, password)
+      if (!(await accepted(ask(`${settings.sappUrl}/tavoapp/NewMyFunds/createPayPassword`, { ...proof }), toast))) return
+      fire('opener', 'login')
+      closePage()
+    },
+  }
+})
+
+/** Some calls read the digits together with the session's token. */
+const joined = (digits: string) => gbkBase64(`${digits}&&&${getStorage('public_tk')}`)
+const twice = (digits: string) => ({ password: joined(digits), again_password: joined(digits) })
+
+export const olderSetPassword = newPassword(({ ask, closePage, fire, toast }) => ({
+  title: '设置密码',
+  async save(password) {
+    if (!(await accepted(ask(funds('createPassword'), twice(password)), toast))) return
+    fire('opener', 'reload')
+    closePage()
+  },
+}))
+
+export const changePassword = newPassword(({ ask, closePage, fire, toast }) => ({
+  title: '重置密码',
+  prompts: { old: '请输入原支付密码，用于身份验证', first: '设置新密码', repeat: '请再次输入并完成确认' },
+  isOld: async (digits) => !!(await accepted(ask(funds('verificationPassword'), { password: joined(digits) }), toast, silent)),
+  async save(password) {
+    if (!(await accepted(ask(funds('passwordChange'), twice(password)), toast))) return
+    fire('opener', 'reload')
+    closePage()
+  },
+}))

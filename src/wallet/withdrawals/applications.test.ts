@@ -1,0 +1,82 @@
+import { expect, test } from 'vitest'
+import { testPhone } from '../../testing'
+
+const FORMER = 'html/common/money/apply_draw'
+const ACCOUNT = 'html/common/money/cash_assets/apply_draw'
+const cards = [{ id: 3, b_bank_name: '工商银行', b_logo: 'icbc.png', card_no: '6222020200113445' }]
+const replies = { bank_new_manage: { data: cards }, assets: { data: '1234.56' }, draw_money: { msg: '申请成功' } }
+
+async function open(path: string, type = 2) {
+  const phone = testPhone({ replies: { ...replies } })
+  await phone.blankPage('account')
+  return { phone, page: await phone.visit(path, { type, money: '1234.56', type_name: '账户提现' }, { opener: 'account' }) }
+}
+
+test.each([
+  [FORMER, '', '请输入提现金额'],
+  [FORMER, '50', '提现金额需大于100且为100的整数倍'],
+  [FORMER, '150', '提现金额必须为100的整数倍'],
+  [FORMER, '5000', '提现金额必须为100的整数倍'],
+  [ACCOUNT, '300.00', '不可包含小数点'],
+])('%s refuses "%s"', async (path, typed, words) => {
+  const { phone, page } = await open(path)
+  await page.type('提现金额', typed)
+  await page.tap('确认')
+  expect(phone.toasts).toEqual(['请先勾选相关协议'])
+  await phone.pass(3500)
+  await page.tap('同意《相关协议》')
+  await page.tap('确认')
+  expect(phone.toasts[1]).toBe(words)
+  expect(page.field('提现金额').value).toBe(typed === '5000' ? '1234.56' : typed)
+})
+
+test.each([
+  [FORMER, 0, '300.00', 'sappUrl2/tavoapp/PublicCashApplication/draw_money'],
+  [ACCOUNT, 2, '300', 'sappUrl3/tavoapp/PublicCashApplicationQnJy/draw_money'],
+  [ACCOUNT, 4, '100', 'sappUrl3/tavoapp/PublicCashApplicationQnFh/draw_money'],
+  [ACCOUNT, 5, '1200', 'sappUrl3/tavoapp/PublicCashApplicationQnCz/draw_money'],
+])('%s of type %i applies for %s', async (path, type, typed, to) => {
+  const { phone, page } = await open(path, type)
+  await page.type('提现金额', typed)
+  await page.tap('同意《相关协议》')
+  await page.tap('确认')
+  expect(phone.dialogs.text).toContain(`确定申请线下提现嘛，金额为:${typed}元`)
+  await phone.dialogs.tap('确认')
+  const sent = phone.requests.at(-1)
+  expect(`${sent?.base}/${sent?.to}`).toBe(to)
+  expect(sent?.fields).toMatchObject({ amount: typed, card_id: '3' })
+  expect(phone.events).toEqual([])
+  await page.tap('知道了')
+  expect(phone.events).toEqual([{ to: 'account', event: 'draw_money' }])
+  expect(page.isOpen).toBe(false)
+})
+
+test.each([
+  [FORMER, true],
+  [ACCOUNT, false],
+])('after a lost reply the balance is fetched again: %s', async (path, byItself) => {
+  const { phone, page } = await open(path)
+  phone.replies.draw_money = 'lost'
+  await page.type('提现金额', '300')
+  await page.tap('同意《相关协议》')
+  await page.tap('确认')
+  await phone.dialogs.tap('确认')
+  expect(phone.dialogs.text).toContain('结果未知')
+  expect(page.isOpen).toBe(byItself)
+  expect(byItself ? phone.requests.at(-1)?.to : phone.events[0].event).toMatch(byItself ? /assets$/ : 'draw_money')
+})
+
+const LIST = 'html/common/money/cash_assets/apply_draw_list'
+
+test('a rejected application says why where the reviewer wrote it', async () => {
+  const row = (verify_type: number, remark = '') => ({ amount: '300.00', verify_type, update_time: '2026-03-10 09:30:00', remark })
+  const page = await testPhone({ replies: { 'QnFh/apply_list': { data: [row(0, '无'), row(2), row(2, '请更换银行卡')] } } }).visit(LIST, { type: 4 })
+  expect(page.text).toMatch(/等待审核 ?2026-03-10 ?300\.00 ?不通过 ?2026-03-10 ?300\.00 ?不通过 ?\(备注\) ?2026-03-10$/)
+  await page.tap('(备注)')
+  expect(page.text).toContain('请更换银行卡')
+})
+
+test('a refused list shows that there is nothing', async () => {
+  const page = await testPhone({ replies: { 'PublicCashApplication/apply_list': { err_code: 1, msg: '没有' } } }).visit(LIST)
+  expect(page.text.match(/暂无数据/g)).toHaveLength(3)
+})

@@ -1,0 +1,58 @@
+import { expect, test } from 'vitest'
+import { testPhone } from '../../testing'
+
+const page = (name: string) => `html/common/money/${name}`
+const bankCards = [
+  { id: 3, logo: 'a.png', b_bank_name: '工商银行', bank_name: '工行', card_mowei: '1234' },
+  { id: 4, logo: 'b.png', b_bank_name: '招商银行', bank_name: '招行', card_mowei: '5678' },
+]
+const replies = {
+  cashWithdrawal: { data: bankCards, usable_assets: '1,200.50' },
+  'UserAssets/index': { adapay_assets: { usable_assets: '1200.50' } },
+  adapay_bank_card_index: { data: [{ id: 5, logo: 'c.png', bank_name: '建设银行', card_id: '6217001210015678' }] },
+}
+
+test.each([
+  ['', '请输入正确金额'],
+  ['0', '请输入正确金额'],
+  ['100.0', '提现金额只能是整数哦'],
+  ['1201', '您没这么多钱啊'],
+  ['1200', '￥ 1200'],
+  // The server has its own word on that. It must not become 5.
+  ['-5', '￥ -5'],
+])('an amount of "%s" leads to "%s"', async (amount, told) => {
+  const phone = testPhone({ replies })
+  const withdrawal = await phone.visit(page('draw_money'))
+  await withdrawal.type('金额', amount)
+  await withdrawal.tap('确定提现')
+  await phone.pass(1500)
+  expect([...phone.toasts, withdrawal.text].join()).toContain(told)
+  expect(phone.toasts).toHaveLength(told.startsWith('￥') ? 0 : 1)
+})
+
+test.each([
+  ['draw_money', undefined, '1,200.50', '工商银行(1234)'],
+  ['adapay_draw', undefined, '1200.50', '工行(1234)'],
+  ['adapay_draw', 1, '1200.50', '建设银行(5678)'],
+])('%s with old %s shows %s and offers %s first', async (name, old, balance, card) => {
+  const phone = testPhone({ replies })
+  const withdrawal = await phone.visit(page(name), { old })
+  expect(withdrawal.text).toContain(`可提现金额￥${balance}`)
+  expect((withdrawal.field('到账银行') as HTMLInputElement).value).toBe(card)
+  await withdrawal.tap('全部提现')
+  expect(withdrawal.field('金额').value).toBe('1200.50')
+})
+
+test('without an answer to the balance nothing can be taken out; refused cards close the page', async () => {
+  const phone = testPhone({ replies: { ...replies, 'UserAssets/index': {} } })
+  const withdrawal = await phone.visit(page('adapay_draw'), { old: 1 })
+  await withdrawal.type('金额', '1')
+  await withdrawal.tap('确定提现')
+  expect(phone.toasts).toEqual(['您没这么多钱啊'])
+  phone.phone.back()
+  phone.replies.adapay_bank_card_index = { err_code: 1, msg: '暂不可用' }
+  await phone.visit(page('adapay_draw'), { old: 1 })
+  expect(phone.dialogs.text).toContain('暂不可用')
+  await phone.dialogs.tap('知道了')
+  expect(phone.open).toEqual([])
+})
