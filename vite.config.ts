@@ -16,7 +16,10 @@ const vantParts: Plugin = {
         .split(',')
         .map((name) => name.trim())
         .filter(Boolean)
-        .map((name) => `import { ${name} } from 'vant/es/${kebab(name)}/index.mjs';import 'vant/es/${kebab(name)}/style/index.mjs';`)
+        .map(
+          (name) =>
+            `import { ${name} } from 'vant/es/${kebab(name)}/index.mjs';import 'vant/es/${kebab(name)}/style/index.mjs';`,
+        )
         .join(''),
     )
   },
@@ -33,11 +36,14 @@ const vantIcons: Plugin = {
   transform(code, id) {
     if (!id.includes('vant/es/icon/index.css')) return
     const silent = code.replace(/content:("\\\w+")/g, 'content:$1/""')
-    return silent.replace(/url\(data:font[^,]*,([^)]+)\)( format\("woff2"\)),url\([^)]+\) format\("woff"\)/, (_all, base64, format) => {
-      const content = Buffer.from(base64, 'base64')
-      if (!existsSync(font) || !readFileSync(font).equals(content)) writeFileSync(font, content)
-      return `url(/${font})${format}`
-    })
+    return silent.replace(
+      /url\(data:font[^,]*,([^)]+)\)( format\("woff2"\)),url\([^)]+\) format\("woff"\)/,
+      (_all, base64, format) => {
+        const content = Buffer.from(base64, 'base64')
+        if (!existsSync(font) || !readFileSync(font).equals(content)) writeFileSync(font, content)
+        return `url(/${font})${format}`
+      },
+    )
   },
 }
 

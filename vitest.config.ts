@@ -4,5 +4,11 @@ import { pagePaths } from './tools/page_paths.js'
 
 export default defineConfig({
   plugins: [vue(), pagePaths],
-  test: { environment: 'happy-dom', testTimeout: 20_000, setupFiles: 'src/testing_dom.ts', include: ['src/**/*.test.ts', 'sandbox/**/*.test.ts'], css: false },
+  test: {
+    environment: 'happy-dom',
+    testTimeout: 20_000,
+    setupFiles: 'src/testing_dom.ts',
+    include: ['src/**/*.test.ts', 'sandbox/**/*.test.ts'],
+    css: false,
+  },
 })

@@ -22,21 +22,43 @@ export async function measure(folder: string, launch: Parameters<typeof chromium
   const server = await serve(folder)
   const browser = await chromium.launch(launch)
   const figures: Figure[] = []
-  const add = (what: string, goal: string, figure: string, yardstick: string, isMet: boolean) => figures.push({ what, goal, figure, yardstick, isMet })
+  const add = (what: string, goal: string, figure: string, yardstick: string, isMet: boolean) =>
+    figures.push({ what, goal, figure, yardstick, isMet })
 
   for (const [slow, most, note] of [
     [1, 1.1, ''],
     [SLOW, 1.8, ', slowed'],
   ] as const) {
     const { page, next, plain } = await measureOpening(browser, server.address, slow)
-    add(`open a page of 30 rows${note}`, `${most} x yardstick`, `${ms(page)} (${(page / plain).toFixed(2)} x)`, `${ms(plain)}, as plain HTML`, page <= most * plain)
-    add(`open the next page from there${note}`, 'no slower, within 10 %', ms(next), `${ms(page)}, the first page`, next <= 1.1 * page)
+    add(
+      `open a page of 30 rows${note}`,
+      `${most} x yardstick`,
+      `${ms(page)} (${(page / plain).toFixed(2)} x)`,
+      `${ms(plain)}, as plain HTML`,
+      page <= most * plain,
+    )
+    add(
+      `open the next page from there${note}`,
+      'no slower, within 10 %',
+      ms(next),
+      `${ms(page)}, the first page`,
+      next <= 1.1 * page,
+    )
   }
 
   const signIn = await measureSignIn(browser, server, SLOW)
-  add('session ended, until the sign-in page can be used, slowed', ms(50), ms(signIn.page), `${ms(signIn.plain)}, as plain HTML`, signIn.page <= 50)
+  add(
+    'session ended, until the sign-in page can be used, slowed',
+    ms(50),
+    ms(signIn.page),
+    `${ms(signIn.plain)}, as plain HTML`,
+    signIn.page <= 50,
+  )
 
-  const [empty, full] = [await measureStart(browser, server.address, 0), await measureStart(browser, server.address, 20)]
+  const [empty, full] = [
+    await measureStart(browser, server.address, 0),
+    await measureStart(browser, server.address, 20),
+  ]
   add('start with 20 MB in the store', ms(600), ms(full), `${ms(empty)}, with an empty store`, full <= 600)
 
   const { page, left, closed } = await measureMemory(browser, server.address)

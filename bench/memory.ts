@@ -18,7 +18,11 @@ export async function measureMemory(browser: Browser, address: string) {
   await openPages(phone, CLOSED, { closes: true })
   const after = await readMemory(phone)
   await phone.end()
-  return { page: (open.bytes - before.bytes) / OPEN, left: { bytes: after.bytes - before.bytes, nodes: after.nodes - before.nodes }, closed: CLOSED }
+  return {
+    page: (open.bytes - before.bytes) / OPEN,
+    left: { bytes: after.bytes - before.bytes, nodes: after.nodes - before.nodes },
+    closed: CLOSED,
+  }
 }
 
 function openPages({ page }: Phone, count: number, { closes = false } = {}) {

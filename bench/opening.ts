@@ -66,9 +66,15 @@ async function writePlain({ page, tap }: Phone, html: Html) {
   await page.evaluate(
     ([{ before, row, after }, last, call]) => {
       window.tapped = async () => {
-        const response = await fetch(`sapp${call}`, { method: 'POST', body: new URLSearchParams({ page: '1', public_tk: '', uuid: '' }), cache: 'no-store' })
+        const response = await fetch(`sapp${call}`, {
+          method: 'POST',
+          body: new URLSearchParams({ page: '1', public_tk: '', uuid: '' }),
+          cache: 'no-store',
+        })
         const { data } = await response.json()
-        const rows = data.map((it: Record<string, string>) => row.replace('{title}', it.news_title).replace('{time}', it.update_time))
+        const rows = data.map((it: Record<string, string>) =>
+          row.replace('{title}', it.news_title).replace('{time}', it.update_time),
+        )
         const plain = document.createElement('div')
         plain.dataset.pageId = 'plain'
         plain.style.zIndex = '1000'

@@ -47,7 +47,12 @@ export type Phone = Awaited<ReturnType<typeof startPhone>>
 
 /** A fresh phone that has the first run behind it. `slow` slows the processor so many times. */
 export async function startPhone(browser: Browser, address: string, slow = 1) {
-  const context = await browser.newContext({ viewport: { width: 390, height: 844 }, hasTouch: true, isMobile: true, locale: 'zh-CN' })
+  const context = await browser.newContext({
+    viewport: { width: 390, height: 844 },
+    hasTouch: true,
+    isMobile: true,
+    locale: 'zh-CN',
+  })
   const page = await context.newPage()
   await page.addInitScript(installClock)
   await page.goto(address)

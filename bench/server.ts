@@ -11,8 +11,16 @@ const ROWS = 30
 export const LAST_ROW = `第 ${ROWS} 条公告`
 export const DETAILS = '感谢您一直以来的支持。'
 
-const notices = Array.from({ length: ROWS }, (_, i) => ({ id: i + 1, news_title: `第 ${i + 1} 条公告`, update_time: '2026-12-31 09:00' }))
-const notice = { ...notices[0], company_name: '服务中心', news_content: `<p>尊敬的会员：</p><p>${'系统将于今晚维护，请您留意。'.repeat(12)}</p><p>${DETAILS}</p>` }
+const notices = Array.from({ length: ROWS }, (_, i) => ({
+  id: i + 1,
+  news_title: `第 ${i + 1} 条公告`,
+  update_time: '2026-12-31 09:00',
+}))
+const notice = {
+  ...notices[0],
+  company_name: '服务中心',
+  news_content: `<p>尊敬的会员：</p><p>${'系统将于今晚维护，请您留意。'.repeat(12)}</p><p>${DETAILS}</p>`,
+}
 
 export async function serve(folder: string) {
   const files = sirv(folder)

@@ -17,7 +17,9 @@ export async function measureSignIn(browser: Browser, server: Awaited<ReturnType
     server.endSessions(true)
 
     const usable = await page.evaluate(() => {
-      const more = [...document.querySelectorAll<HTMLElement>('[data-page-id=list] button')].findLast((button) => button.textContent?.includes('上拉显示更多'))
+      const more = [...document.querySelectorAll<HTMLElement>('[data-page-id=list] button')].findLast((button) =>
+        button.textContent?.includes('上拉显示更多'),
+      )
       more?.click()
       return window.painted((top) => top.querySelector('input[type=password]'))
     })
@@ -40,7 +42,9 @@ export async function measureSignIn(browser: Browser, server: Awaited<ReturnType
 /** When the last byte of the latest reply came. */
 const replyEnd = (page: Page) =>
   page.evaluate((call) => {
-    const reply = performance.getEntriesByType('resource').findLast(({ name }) => name.endsWith(call)) as PerformanceResourceTiming
+    const reply = performance
+      .getEntriesByType('resource')
+      .findLast(({ name }) => name.endsWith(call)) as PerformanceResourceTiming
     performance.clearResourceTimings()
     return reply.responseEnd
   }, LIST_CALL)
@@ -53,7 +57,11 @@ const writePlain = (page: Page) =>
     copy.dataset.pageId = 'plain'
     copy.style.zIndex = '1000'
     const painted = window.painted(() => copy.isConnected)
-    const response = await fetch(`sapp${call}`, { method: 'POST', body: new URLSearchParams({ page: '1' }), cache: 'no-store' })
+    const response = await fetch(`sapp${call}`, {
+      method: 'POST',
+      body: new URLSearchParams({ page: '1' }),
+      cache: 'no-store',
+    })
     await response.json()
     copy.innerHTML = html
     document.getElementById('pages')?.append(copy)

@@ -20,7 +20,11 @@ export async function measureStart(browser: Browser, address: string, megabytes:
   const times: number[] = []
   for (let i = 0; i < TRIES; i++) {
     await page.reload({ waitUntil: 'commit' })
-    times.push(await page.evaluate(() => window.painted(() => document.querySelector('[data-page-id=html-common-experience]')?.textContent)))
+    times.push(
+      await page.evaluate(() =>
+        window.painted(() => document.querySelector('[data-page-id=html-common-experience]')?.textContent),
+      ),
+    )
   }
   await end()
   return median(times)

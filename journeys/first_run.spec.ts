@@ -1,6 +1,9 @@
 import { expect, test } from './phone'
 
-test('a new member agrees, looks at the introduction and signs in; the phone remembers it', async ({ phone, restart }) => {
+test('a new member agrees, looks at the introduction and signs in; the phone remembers it', async ({
+  phone,
+  restart,
+}) => {
   await phone.getByRole('button', { name: '同意', exact: true }).tap()
   await phone.getByRole('button', { name: '开始体验' }).tap()
   await phone.getByRole('tab', { name: '我的' }).tap()

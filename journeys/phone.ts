@@ -17,7 +17,8 @@ async function startServer(): Promise<Server> {
   const address = await printedAddress(child)
   return {
     address,
-    session: (state) => fetch(`${address}sandbox/${state}`, { method: 'POST', body: new URLSearchParams({ mobile: MEMBER.mobile }) }),
+    session: (state) =>
+      fetch(`${address}sandbox/${state}`, { method: 'POST', body: new URLSearchParams({ mobile: MEMBER.mobile }) }),
     async stop() {
       if (child.exitCode !== null || child.signalCode !== null) return
       child.kill()
@@ -30,7 +31,12 @@ async function startServer(): Promise<Server> {
   }
 }
 
-const run = (port: string) => spawn(process.execPath, ['server/main.js'], { cwd: process.env.BUILT, env: { ...process.env, PORT: port }, stdio: ['ignore', 'pipe', 'inherit'] })
+const run = (port: string) =>
+  spawn(process.execPath, ['server/main.js'], {
+    cwd: process.env.BUILT,
+    env: { ...process.env, PORT: port },
+    stdio: ['ignore', 'pipe', 'inherit'],
+  })
 
 /** It prints its address once it can be reached. */
 async function printedAddress({ stdout }: ReturnType<typeof run>) {
@@ -93,7 +99,8 @@ export async function signIn(phone: Page) {
 }
 
 /** Opens a page that lies deeper in the app than a journey needs to walk. */
-export const open = (phone: Page, path: string, id = path.replaceAll('/', '-')) => phone.evaluate(([path, id]) => void window.pageHost.open(path, id), [path, id])
+export const open = (phone: Page, path: string, id = path.replaceAll('/', '-')) =>
+  phone.evaluate(([path, id]) => void window.pageHost.open(path, id), [path, id])
 
 /** The page on top: all below it can't be reached. */
 export const front = (phone: Page) => phone.locator('[data-page-id]:not([inert])').last()

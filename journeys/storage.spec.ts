@@ -11,7 +11,13 @@ const read = (page: Page, key: string) => page.evaluate((name) => window.pageHos
 
 /** A browser of its own on a lasting profile, that can be killed with all its processes. */
 async function launch(profile: string) {
-  const args = ['--headless=new', '--no-sandbox', '--remote-debugging-port=0', `--user-data-dir=${profile}`, 'about:blank']
+  const args = [
+    '--headless=new',
+    '--no-sandbox',
+    '--remote-debugging-port=0',
+    `--user-data-dir=${profile}`,
+    'about:blank',
+  ]
   const child = spawn(findChromium() ?? 'chromium', args, { detached: true, stdio: ['ignore', 'ignore', 'pipe'] })
   const address = await new Promise<string>((found) => {
     child.stderr.on('data', (text) => {
@@ -35,7 +41,10 @@ test('what was written a second before the browser is killed is there at the nex
   await started(first.page)
   await first.page.evaluate(() => {
     window.pageHost.store.set('note', '最后一句')
-    window.pageHost.store.set('messages', JSON.stringify(Array.from({ length: 5000 }, (_, id) => ({ id, content: '你好' }))))
+    window.pageHost.store.set(
+      'messages',
+      JSON.stringify(Array.from({ length: 5000 }, (_, id) => ({ id, content: '你好' }))),
+    )
   })
   await first.page.waitForTimeout(1000)
   await first.kill()
@@ -70,7 +79,11 @@ test('a second window takes the phone over, and the first can take it back', asy
   await expect(second.getByText('澜启已在另一个窗口打开')).toBeVisible()
 })
 
-test('the password outlasts a restart: an expired session is renewed without asking', async ({ member, restart, server }) => {
+test('the password outlasts a restart: an expired session is renewed without asking', async ({
+  member,
+  restart,
+  server,
+}) => {
   const token = await read(member, 'public_tk')
   const again = await restart()
   await started(again)

@@ -13,7 +13,10 @@ test('a session that has run out is renewed in the background', async ({ member,
   await expect(front(member)).toContainText(entry)
 })
 
-test('a session that was ended leads to one sign-in page, however many pages hear of it', async ({ member, server }) => {
+test('a session that was ended leads to one sign-in page, however many pages hear of it', async ({
+  member,
+  server,
+}) => {
   await server.session('end')
   await Promise.all([open(member, ledger, 'one'), open(member, ledger, 'two')])
   await expect(member.getByText('您的账号已在其他设备登录，请重新登录').first()).toBeVisible()
@@ -23,7 +26,10 @@ test('a session that was ended leads to one sign-in page, however many pages hea
   await expect(front(member)).toContainText(entry)
 })
 
-test('without the server the app can still be used, and goes on when the server is back', async ({ member, server }) => {
+test('without the server the app can still be used, and goes on when the server is back', async ({
+  member,
+  server,
+}) => {
   await open(member, ledger)
   await expect(front(member)).toContainText(entry)
   await server.stop()

@@ -6,12 +6,14 @@ import { answer } from './answer'
 import { members } from './members'
 
 // biome-ignore lint/suspicious/noExplicitAny: replies differ from call to call
-const ask = (name: string, fields: object = {}): Promise<any> => answer(account, name, { fields, files: [], phone: 'test' })
+const ask = (name: string, fields: object = {}): Promise<any> =>
+  answer(account, name, { fields, files: [], phone: 'test' })
 const login = 'sappUrl/tavoapp/NewLogin'
 const [{ data }, { data: other }] = members
 
 const challenge = async () => (await ask(`${login}/initialData`)).a
-const signIn = async (password: string, user_name = data.mobile) => ask(`${login}/doLogin`, { user_name, ...code2(await challenge(), password) })
+const signIn = async (password: string, user_name = data.mobile) =>
+  ask(`${login}/doLogin`, { user_name, ...code2(await challenge(), password) })
 
 /** Solves a captcha and asks for a code by SMS, as somebody who reads both does. */
 async function sms(call: string, mobile: string) {
@@ -46,7 +48,12 @@ test('a forgotten password is set anew, a known one changed', async () => {
   const { public_tk } = await signIn('fresh_1', other.mobile)
 
   const change = (old: string, wanted: string) =>
-    ask(`${login}/editPassword`, { public_tk, old_password: gbkBase64(old), user_password: gbkBase64(wanted), repassword: gbkBase64(wanted) })
+    ask(`${login}/editPassword`, {
+      public_tk,
+      old_password: gbkBase64(old),
+      user_password: gbkBase64(wanted),
+      repassword: gbkBase64(wanted),
+    })
   expect(await change('demo123', 'newer_2')).toMatchObject({ err_code: 1, msg: '旧密码错误' })
   expect(await change('fresh_1', 'newer_2')).toMatchObject({ err_code: 0 })
   expect(await signIn('newer_2', other.mobile)).toMatchObject({ err_code: 0 })

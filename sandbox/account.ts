@@ -52,10 +52,13 @@ export const account: Calls = {
     return signedIn(member)
   },
 
-  'sappUrl/tavoapp/NewLogin/wxLodin': ({ fields }) => signedIn(members.find(({ openid }) => openid && openid === fields.openid) ?? refuse('请先完成手机号验证', 2)),
+  'sappUrl/tavoapp/NewLogin/wxLodin': ({ fields }) =>
+    signedIn(members.find(({ openid }) => openid && openid === fields.openid) ?? refuse('请先完成手机号验证', 2)),
 
   'sappUrl/tavoapp/NewLogin/editPassword': ({ fields, member }) => {
-    const [old, wanted, repeated] = [fields.old_password, fields.user_password, fields.repassword].map((code) => fromGbkBase64(`${code}`))
+    const [old, wanted, repeated] = [fields.old_password, fields.user_password, fields.repassword].map((code) =>
+      fromGbkBase64(`${code}`),
+    )
     if (old !== member.password) refuse('旧密码错误')
     if (wanted !== repeated) refuse('两次输入的密码不一致')
     if (!/^[!-~]{6,12}$/.test(wanted)) refuse('密码应为 6 到 12 位字母、数字或符号')

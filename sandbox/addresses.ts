@@ -1,6 +1,17 @@
 /** Finds out which base address of the settings a request went to. */
 
-const BASES = ['sappUrl', 'sappUrl2', 'sappUrl3', 'sappUrl4', 'common_url', 'new_lanqi', 'vbqwDomain', 'mcshop_url', 'cfshop_url', 'img_url']
+const BASES = [
+  'sappUrl',
+  'sappUrl2',
+  'sappUrl3',
+  'sappUrl4',
+  'common_url',
+  'new_lanqi',
+  'vbqwDomain',
+  'mcshop_url',
+  'cfshop_url',
+  'img_url',
+]
 
 /**
  * "sappUrl/tavoapp/NewLogin/doLogin" for what was sent to `sappUrl` followed by "/tavoapp/NewLogin/doLogin"; nothing for

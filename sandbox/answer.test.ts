@@ -36,9 +36,15 @@ test('refusals, mistakes and unknown calls say what is wrong', async () => {
   vi.spyOn(console, 'log').mockReturnValue()
   vi.spyOn(console, 'error').mockReturnValue()
   expect(await ask('sappUrl/demo/Wallet/pay')).toEqual({ err_code: 2, msg: '密码错误', left: 3 })
-  expect(await ask('sappUrl/demo/Broken/index')).toMatchObject({ err_code: 500, msg: expect.stringContaining('sappUrl/demo/Broken/index') })
+  expect(await ask('sappUrl/demo/Broken/index')).toMatchObject({
+    err_code: 500,
+    msg: expect.stringContaining('sappUrl/demo/Broken/index'),
+  })
   expect(await ask('sappUrl/demo/No/such')).toEqual({ err_code: 404, msg: '沙盒没有这个接口：sappUrl/demo/No/such' })
-  expect(await ask('sappUrl2/demo/News/index')).toMatchObject({ err_code: 404, msg: expect.stringContaining('有 sappUrl/demo/News/index') })
+  expect(await ask('sappUrl2/demo/News/index')).toMatchObject({
+    err_code: 404,
+    msg: expect.stringContaining('有 sappUrl/demo/News/index'),
+  })
 })
 
 test.each([
@@ -50,6 +56,12 @@ test.each([
   ['/services/pay', 'services/pay'],
   ['/assets/index.js', undefined],
 ])('%s is the call %s', (address, name) => {
-  const settings = { sappUrl: 'sapp', sappUrl2: 'sapp2', new_lanqi: 'lanqi/', website_url: 'website?m=home', img_url: 'files/' }
+  const settings = {
+    sappUrl: 'sapp',
+    sappUrl2: 'sapp2',
+    new_lanqi: 'lanqi/',
+    website_url: 'website?m=home',
+    img_url: 'files/',
+  }
   expect(nameOf(new URL(address, 'http://localhost/'), settings)).toBe(name)
 })

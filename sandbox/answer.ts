@@ -30,6 +30,8 @@ export async function answer(calls: Calls, name: string, sent: Omit<Call, 'membe
 /** The same path under another base address is a likely slip. */
 function elsewhere(calls: Calls, name: string) {
   const path = name.slice(name.indexOf('/'))
-  const others = Object.keys(calls).filter((other) => other.endsWith(path) && other.length - path.length === other.indexOf('/'))
+  const others = Object.keys(calls).filter(
+    (other) => other.endsWith(path) && other.length - path.length === other.indexOf('/'),
+  )
   return others.length ? `（有 ${others.join('、')}）` : ''
 }

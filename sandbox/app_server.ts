@@ -24,7 +24,11 @@ export function appServer(settings: Record<string, any>, pagesOn: (host: string)
   /** The built settings, with this server as the phone's outside world. */
   const settingsFor = ({ hostname, origin }: URL) => ({
     ...settings,
-    phone: { ...settings.phone, pages: settings.phone?.pages || pagesOn(hostname), services: settings.phone?.services || `${origin}/services` },
+    phone: {
+      ...settings.phone,
+      pages: settings.phone?.pages || pagesOn(hostname),
+      services: settings.phone?.services || `${origin}/services`,
+    },
   })
 
   const server = serverFor(async (url, request, response) => {
@@ -37,7 +41,9 @@ export function appServer(settings: Record<string, any>, pagesOn: (host: string)
 
   const upgrades = new WebSocketServer({ noServer: true })
   server.on('upgrade', (request, connection, head) => {
-    const name = SOCKETS.find((key) => request.url?.split('?')[0] === new URL(settings[key], 'http://sandbox/').pathname)
+    const name = SOCKETS.find(
+      (key) => request.url?.split('?')[0] === new URL(settings[key], 'http://sandbox/').pathname,
+    )
     if (!name) return connection.destroy()
     upgrades.handleUpgrade(request, connection, head, (socket) => {
       socket.on('error', () => {}) // a broken connection closes by itself
@@ -51,7 +57,10 @@ export function appServer(settings: Record<string, any>, pagesOn: (host: string)
 const SOCKETS = ['new_ws', 'ws0', 'ws1'] as const
 
 const sendJson = (response: ServerResponse, content: object) =>
-  response.setHeader('content-type', 'application/json; charset=utf-8').setHeader('cache-control', 'no-store').end(JSON.stringify(content))
+  response
+    .setHeader('content-type', 'application/json; charset=utf-8')
+    .setHeader('cache-control', 'no-store')
+    .end(JSON.stringify(content))
 
 const TYPES: Record<string, string> = {
   '.svg': 'image/svg+xml',
@@ -69,6 +78,8 @@ const TYPES: Record<string, string> = {
 function sendPicture(response: ServerResponse, path: string) {
   const content = draw(path) ?? uploadAt(path)
   if (!content) return response.writeHead(404).end()
-  response.setHeader('content-security-policy', "default-src 'none'; style-src 'unsafe-inline'; sandbox").setHeader('x-content-type-options', 'nosniff')
+  response
+    .setHeader('content-security-policy', "default-src 'none'; style-src 'unsafe-inline'; sandbox")
+    .setHeader('x-content-type-options', 'nosniff')
   response.setHeader('content-type', TYPES[extname(path)] ?? 'application/octet-stream').end(content)
 }

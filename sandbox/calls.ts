@@ -55,4 +55,5 @@ export function each<T>(make: (member: Member) => T) {
 }
 
 /** One page of a list, counted from 1, as most lists of the app ask for it. */
-export const pageOf = <T>(list: T[], page: unknown, size = 10) => list.slice((Math.max(1, Number(page) || 1) - 1) * size).slice(0, size)
+export const pageOf = <T>(list: T[], page: unknown, size = 10) =>
+  list.slice((Math.max(1, Number(page) || 1) - 1) * size).slice(0, size)

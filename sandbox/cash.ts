@@ -4,7 +4,15 @@ import { each, refuse } from './calls'
 import { cardGround, logo } from './drawings'
 import { daysAgo } from './times'
 
-export const BANKS = ['中国工商银行', '中国建设银行', '中国农业银行', '招商银行', '中国光大银行', '中信银行', '中国邮政储蓄银行'].map((bank_name, i) => ({ id: 11 + i, bank_name }))
+export const BANKS = [
+  '中国工商银行',
+  '中国建设银行',
+  '中国农业银行',
+  '招商银行',
+  '中国光大银行',
+  '中信银行',
+  '中国邮政储蓄银行',
+].map((bank_name, i) => ({ id: 11 + i, bank_name }))
 
 /** Every withdrawal to a card costs this much. */
 export const FEE = 200
@@ -113,7 +121,11 @@ function account(frozen: number, history: [days: number, yuan: number, type_id: 
 }
 
 export const bankCard = (
-  card: Pick<BankCard, 'b_bank_name' | 'card_no' | 'card_mobile' | 'open_bank' | 'bank_province' | 'bank_city' | 'bank_area'> & Partial<BankCard>,
+  card: Pick<
+    BankCard,
+    'b_bank_name' | 'card_no' | 'card_mobile' | 'open_bank' | 'bank_province' | 'bank_city' | 'bank_area'
+  > &
+    Partial<BankCard>,
 ): BankCard => ({
   id: newId(),
   bank_name: card.b_bank_name,
@@ -134,7 +146,12 @@ const fees = (count: number, yuan: number): [number, number, number, string][] =
 
 export const cashOf = each(({ data }) => ({
   accounts: {
-    former: account(20, [...fees(12, 50), [20, 300, 3, '年度股息'], [9, -100, 10, '提现到银行卡'], [2, 66, 7, '来自好友的转账']]),
+    former: account(20, [
+      ...fees(12, 50),
+      [20, 300, 3, '年度股息'],
+      [9, -100, 10, '提现到银行卡'],
+      [2, 66, 7, '来自好友的转账'],
+    ]),
     service: account(20, [...fees(22, 30), [6, -200, 10, '提现到结算卡']]),
     deal: account(200, fees(12, 60)),
     report: account(0, fees(2, 40)),
@@ -167,17 +184,35 @@ export const cashOf = each(({ data }) => ({
       is_addr: 1,
     }),
   ],
-  settlementCards: [{ id: newId(), bank_name: BANKS[1].bank_name, card_id: '6217001210012345678', logo: logo(BANKS[1].bank_name), is_mobile: 0, is_addr: 0 }] as SettlementCard[],
+  settlementCards: [
+    {
+      id: newId(),
+      bank_name: BANKS[1].bank_name,
+      card_id: '6217001210012345678',
+      logo: logo(BANKS[1].bank_name),
+      is_mobile: 0,
+      is_addr: 0,
+    },
+  ] as SettlementCard[],
   /** Withdrawals that did not arrive, by the controller that made them. */
   fails: { DrawPay: failures(7, '6222020200112233445'), AdaPayDraw: failures(3, '6217001210012345678') },
 }))
 
 function failures(count: number, card_no: string) {
-  return Array.from({ length: count }, (_, i) => ({ id: newId(), inout_money: inYuan((i + 1) * 10_000), create_time: daysAgo(i * 9 + 3), card_no, pay_sn: serial() }))
+  return Array.from({ length: count }, (_, i) => ({
+    id: newId(),
+    inout_money: inYuan((i + 1) * 10_000),
+    create_time: daysAgo(i * 9 + 3),
+    card_no,
+    pay_sn: serial(),
+  }))
 }
 
 /** Balance pair of an account, as the replies hold it. */
-export const balanceOf = ({ usable, frozen }: Account) => ({ usable_assets: inYuan(usable), unusable_assets: inYuan(frozen) })
+export const balanceOf = ({ usable, frozen }: Account) => ({
+  usable_assets: inYuan(usable),
+  unusable_assets: inYuan(frozen),
+})
 
 /** The cents of an amount that a member typed; a refusal when it is none. */
 export function centsOf(amount: unknown) {

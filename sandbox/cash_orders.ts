@@ -31,18 +31,30 @@ const withdrawal = (cents: number, draw_status = 0, days = 0) => ({
   draw_type: 1,
 })
 
-const find = <T extends { id: number }>(orders: T[], id: unknown) => orders.find((order) => order.id === Number(id)) ?? refuse('没有这个订单')
+const find = <T extends { id: number }>(orders: T[], id: unknown) =>
+  orders.find((order) => order.id === Number(id)) ?? refuse('没有这个订单')
 
 export const cashOrders: Calls = {
   'new_lanqi/mcb/McbTrade/index_new': ({ member }) => {
     const { usable, frozen } = cashOf(member).accounts.recharge
-    return { assert_data: { usable_assets: inYuan(usable), unusable_assets: inYuan(frozen), bond: '100.00', mcb_sale: '30.00' } }
+    return {
+      assert_data: {
+        usable_assets: inYuan(usable),
+        unusable_assets: inYuan(frozen),
+        bond: '100.00',
+        mcb_sale: '30.00',
+      },
+    }
   },
   'new_lanqi/mcb/McbTrade/assets_detail_info_new': ({ fields, member }) => {
     const types = ['充值', '返税', '售币']
     const fitting = cashOf(member)
       .accounts.recharge.entries.map((entry) => ({ ...entry, type_name: entry.inout_type ? types[0] : '提现' }))
-      .filter((entry) => (!Number(fields.type_id) || entry.type_name === types[Number(fields.type_id) - 1]) && entry.create_time.startsWith(fields.t ?? ''))
+      .filter(
+        (entry) =>
+          (!Number(fields.type_id) || entry.type_name === types[Number(fields.type_id) - 1]) &&
+          entry.create_time.startsWith(fields.t ?? ''),
+      )
     return { assert_data: pageOf(fitting, fields.p, 5), msg: fitting.length ? '' : '暂无账单' }
   },
 
@@ -90,8 +102,12 @@ export const cashOrders: Calls = {
     Object.assign(order, { draw_status: 1, draw_time: daysAgo(0) })
     return { msg: '提现成功' }
   },
-  'new_lanqi/pay/Index/draw_order_lst': ({ fields, member }) => ({ data: pageOf(ordersOf(member).withdrawals, fields.p) }),
-  'new_lanqi/pay/Index/wx_app_id': ({ member }) => ({ data: { is_subscribe: ordersOf(member).weChat === 'bound' ? 1 : 0, app_id: 'wx-sandbox' } }),
+  'new_lanqi/pay/Index/draw_order_lst': ({ fields, member }) => ({
+    data: pageOf(ordersOf(member).withdrawals, fields.p),
+  }),
+  'new_lanqi/pay/Index/wx_app_id': ({ member }) => ({
+    data: { is_subscribe: ordersOf(member).weChat === 'bound' ? 1 : 0, app_id: 'wx-sandbox' },
+  }),
   'new_lanqi/pay/Index/wx_subscribe': ({ fields, member }) => {
     const orders = ordersOf(member)
     if (!fields.code) refuse('授权失败，请重试')

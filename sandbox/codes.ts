@@ -31,7 +31,10 @@ export function sendSms(fields: Call['fields']) {
   const code = isRepeated ? last.code : `${randomInt(100_000, 1_000_000)}`
   sent.set(fields.mobile, { code, captcha: fields.captcha, at: isRepeated ? last.at : Date.now() })
   console.log(`短信（模拟）发给 ${fields.mobile}：验证码 ${code}`)
-  return { isRepeated, msg: isRepeated ? `验证码已发送，请勿重复获取（模拟短信：${code}）` : `验证码已发送（模拟短信：${code}）` }
+  return {
+    isRepeated,
+    msg: isRepeated ? `验证码已发送，请勿重复获取（模拟短信：${code}）` : `验证码已发送（模拟短信：${code}）`,
+  }
 }
 
 /** Accepts a code once, together with the captcha that it was asked for with. */

@@ -30,7 +30,8 @@ const KINDS: Record<string, (text: string) => string> = {
       44,
       `<rect width="112" height="44" fill="${colour(text, 36)}"/><path d="M0 30q28-24 56-6t56-10" fill="none" stroke="#fff" opacity=".5"/>${words(`${text} = ?`, 56, 24, 22)}`,
     ),
-  avatar: (text) => svg(120, 120, `<rect width="120" height="120" fill="${colour(text)}"/>${words(text.slice(0, 2), 60, 62, 52)}`),
+  avatar: (text) =>
+    svg(120, 120, `<rect width="120" height="120" fill="${colour(text)}"/>${words(text.slice(0, 2), 60, 62, 52)}`),
   logo: (text) =>
     svg(
       120,

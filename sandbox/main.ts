@@ -10,7 +10,9 @@ for (const signal of ['SIGINT', 'SIGTERM', 'SIGHUP'] as const) process.on(signal
 const wanted = process.env.PORT
 const settings = JSON.parse(readFileSync('dist/settings.json', 'utf8'))
 const app = appServer(settings, (host) => `http://${host}:${pagesPort}`)
-const pages = serverFor((url, _request, response) => servePage(url, response, settings, `http://${url.hostname}:${port}`))
+const pages = serverFor((url, _request, response) =>
+  servePage(url, response, settings, `http://${url.hostname}:${port}`),
+)
 let port = 0
 let pagesPort = 0
 
@@ -19,7 +21,11 @@ try {
   pagesPort = await listen(pages, [Math.min(port + 1, 65_535), 0])
 } catch (error) {
   const { code, message } = error as NodeJS.ErrnoException
-  console.error(code === 'EADDRINUSE' && wanted ? `Port ${wanted} is taken. Choose another one: PORT=8090 npm start` : `The server could not start: ${message}`)
+  console.error(
+    code === 'EADDRINUSE' && wanted
+      ? `Port ${wanted} is taken. Choose another one: PORT=8090 npm start`
+      : `The server could not start: ${message}`,
+  )
   process.exit(1)
 }
 

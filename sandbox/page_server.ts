@@ -10,5 +10,7 @@ export function servePage(url: URL, response: ServerResponse, settings: Record<s
   const name = nameOf(url, settings)
   const page = name && Object.hasOwn(serverPages, name) ? serverPages[name] : undefined
   if (!page) console.log(`沙盒没有这个页面：${name ?? url.pathname}`)
-  response.writeHead(page ? 200 : 404, { 'content-type': 'text/html; charset=utf-8' }).end(drawPage(page ?? MISSING, appOrigin))
+  response
+    .writeHead(page ? 200 : 404, { 'content-type': 'text/html; charset=utf-8' })
+    .end(drawPage(page ?? MISSING, appOrigin))
 }

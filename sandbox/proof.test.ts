@@ -2,7 +2,8 @@ import { expect, test } from 'vitest'
 import { code2, type PasswordProof } from '../src/common/text/code2'
 import { makeChallenge, newChallenge, provenPassword, readProof } from './proof'
 
-const prove = (challenge: string, password: string, repeat?: string) => code2(challenge, password, repeat) as PasswordProof
+const prove = (challenge: string, password: string, repeat?: string) =>
+  code2(challenge, password, repeat) as PasswordProof
 
 test.each([1, 2, 4, 7, 10])('a password comes back out of blocks of %i', (block) => {
   for (const password of ['123456', 'demo123', 'aZ09_!@#$%^&', '*.-zdcbA']) {
@@ -23,5 +24,6 @@ test('a challenge holds for one proof, and only for its own', () => {
 })
 
 test('no proof comes of a damaged challenge', () => {
-  for (const challenge of [newChallenge().slice(1), `${newChallenge()}0`, '!'.repeat(524)]) expect(code2(challenge, 'demo123')).toBe(false)
+  for (const challenge of [newChallenge().slice(1), `${newChallenge()}0`, '!'.repeat(524)])
+    expect(code2(challenge, 'demo123')).toBe(false)
 })

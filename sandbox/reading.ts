@@ -9,8 +9,12 @@ import { keepUpload, type Upload } from './uploads'
 /** Names in brackets become records and lists. Without the limit, lists of more than 20 entries would become records. */
 const nested = (body: string) => qs.parse(body, { arrayLimit: 1000, parameterLimit: 100_000 })
 
-export async function readRequest(request: IncomingMessage, { search, hostname: phone }: URL): Promise<Omit<Call, 'member' | 'visitor'>> {
-  if (request.headers['content-type']?.startsWith('multipart/form-data')) return { phone, ...(await readParts(request)) }
+export async function readRequest(
+  request: IncomingMessage,
+  { search, hostname: phone }: URL,
+): Promise<Omit<Call, 'member' | 'visitor'>> {
+  if (request.headers['content-type']?.startsWith('multipart/form-data'))
+    return { phone, ...(await readParts(request)) }
   const body = await text(request)
   const fields = body.startsWith('{') ? JSON.parse(body) : nested(body)
   return { fields: { ...nested(search.slice(1)), ...fields }, files: [], phone }
@@ -21,7 +25,9 @@ async function readParts(request: IncomingMessage) {
   const files: Promise<Upload>[] = []
   const parts = busboy({ headers: request.headers, defParamCharset: 'utf8', limits: { fieldSize: 50_000_000 } })
   parts.on('field', (name, value) => pairs.push(`${encodeURIComponent(name)}=${encodeURIComponent(value)}`))
-  parts.on('file', (field, stream, { filename }) => files.push(buffer(stream).then((content) => keepUpload(field, filename ?? field, content))))
+  parts.on('file', (field, stream, { filename }) =>
+    files.push(buffer(stream).then((content) => keepUpload(field, filename ?? field, content))),
+  )
   await new Promise((done, failed) => request.pipe(parts).on('close', done).on('error', failed))
   return { fields: nested(pairs.join('&')), files: await Promise.all(files) }
 }

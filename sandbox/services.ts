@@ -12,7 +12,10 @@ export function newOrder(amount: number, paid: () => void) {
 }
 
 /** Who is signed in to WeChat: the first member on the phone 127.0.0.1, and on any other somebody whom the app doesn't know yet. */
-const wechatUser = (phone: string) => (phone === '127.0.0.1' ? { openid: members[0].openid, nickname: '芳芳' } : { openid: `wechat-${phone}`, nickname: '微信新朋友' })
+const wechatUser = (phone: string) =>
+  phone === '127.0.0.1'
+    ? { openid: members[0].openid, nickname: '芳芳' }
+    : { openid: `wechat-${phone}`, nickname: '微信新朋友' }
 
 export const services: Calls = {
   'services/pay': ({ fields }) => {
@@ -23,6 +26,9 @@ export const services: Calls = {
   },
   'services/authorize': ({ phone }) => {
     const user = wechatUser(phone)
-    return { code: `code-${user.openid}`, userInfo: { ...user, headimgurl: '', sex: 0, province: '', city: '', country: '中国' } }
+    return {
+      code: `code-${user.openid}`,
+      userInfo: { ...user, headimgurl: '', sex: 0, province: '', city: '', country: '中国' },
+    }
   },
 }

@@ -17,4 +17,5 @@ export const calls: Calls = {
 }
 
 /** By the setting that names the address. One without an entry accepts its socket and stays silent. */
-export const sockets: Partial<Record<'new_ws' | 'ws0' | 'ws1', (socket: WebSocket, request: IncomingMessage) => void>> = {}
+export const sockets: Partial<Record<'new_ws' | 'ws0' | 'ws1', (socket: WebSocket, request: IncomingMessage) => void>> =
+  {}

@@ -68,18 +68,39 @@ const reportsOf = each(({ data: { true_name } }): Report[] => [
 ])
 
 export const tabs: Calls = {
-  'sappUrl/home/NewsInfo/NoticeIndex': ({ fields }) => ({ data: pageOf(notices, fields.page, 6).map(({ id, news_title, update_time }) => ({ id, news_title, update_time })) }),
-  'sappUrl/home/NewsInfo/NoticeShow': ({ fields }) => ({ data: notices.find(({ id }) => id === Number(fields.id)) ?? refuse('公告不存在或已删除') }),
+  'sappUrl/home/NewsInfo/NoticeIndex': ({ fields }) => ({
+    data: pageOf(notices, fields.page, 6).map(({ id, news_title, update_time }) => ({ id, news_title, update_time })),
+  }),
+  'sappUrl/home/NewsInfo/NoticeShow': ({ fields }) => ({
+    data: notices.find(({ id }) => id === Number(fields.id)) ?? refuse('公告不存在或已删除'),
+  }),
 
   'sappUrl/home/ClientComplaint/index': ({ fields, member }) => ({
-    data: pageOf(reportsOf(member), fields.page, 6).map(({ id, title, content, create_time, is_deal }) => ({ id, title, content, create_time, is_deal })),
+    data: pageOf(reportsOf(member), fields.page, 6).map(({ id, title, content, create_time, is_deal }) => ({
+      id,
+      title,
+      content,
+      create_time,
+      is_deal,
+    })),
   }),
-  'sappUrl/home/ClientComplaint/show': ({ fields, member }) => ({ data: reportsOf(member).find(({ id }) => id === Number(fields.id)) ?? refuse('举报不存在') }),
+  'sappUrl/home/ClientComplaint/show': ({ fields, member }) => ({
+    data: reportsOf(member).find(({ id }) => id === Number(fields.id)) ?? refuse('举报不存在'),
+  }),
   'sappUrl/home/ClientComplaint/addData': ({ fields: { title, content }, files, member }) => {
     if (!title || !content) refuse('请填写相关内容')
     const reports = reportsOf(member)
     const img = files.map(({ path }) => path)
-    reports.unshift({ id: reports.length + 1, title, content, create_time: daysAgo(0), is_deal: '待处理', img, true_name: member.data.true_name, deal_opinion: '' })
+    reports.unshift({
+      id: reports.length + 1,
+      title,
+      content,
+      create_time: daysAgo(0),
+      is_deal: '待处理',
+      img,
+      true_name: member.data.true_name,
+      deal_opinion: '',
+    })
   },
 
   'sappUrl/tavoapp/AboutUsOpinions/create': ({ fields, member }) => {

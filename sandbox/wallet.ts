@@ -32,14 +32,29 @@ function takePassword({ fields, member }: Call) {
 const smsOf = each(() => ({ code: '', at: 0 }))
 const secondsSince = (time: number) => Math.floor((Date.now() - time) / 1000)
 
-const findCard = (member: Member, id: unknown) => cashOf(member).cards.find((card) => card.id === Number(id)) ?? refuse('请选择银行卡')
-const findSettlementCard = (member: Member, id: unknown) => cashOf(member).settlementCards.find((card) => card.id === Number(id)) ?? refuse('请选择银行卡')
+const findCard = (member: Member, id: unknown) =>
+  cashOf(member).cards.find((card) => card.id === Number(id)) ?? refuse('请选择银行卡')
+const findSettlementCard = (member: Member, id: unknown) =>
+  cashOf(member).settlementCards.find((card) => card.id === Number(id)) ?? refuse('请选择银行卡')
 
 /** One page of a ledger, filtered by type and day, with the totals of what fits. */
 function ledger(entries: Entry[], { type_id, time, p }: Call['fields'], size: number) {
-  const fitting = entries.filter((entry) => (!Number(type_id) || entry.type_id === Number(type_id)) && entry.create_time.startsWith(time ?? ''))
-  const sum = (inout_type: number) => inYuan(fitting.filter((entry) => entry.inout_type === inout_type).reduce((all, entry) => all + Math.abs(toCents(entry.inout_money)), 0))
-  return { page_count: fitting.length, data: pageOf(fitting, p, size), pay: sum(0), income: sum(1), msg: fitting.length ? '' : '没有数据' }
+  const fitting = entries.filter(
+    (entry) => (!Number(type_id) || entry.type_id === Number(type_id)) && entry.create_time.startsWith(time ?? ''),
+  )
+  const sum = (inout_type: number) =>
+    inYuan(
+      fitting
+        .filter((entry) => entry.inout_type === inout_type)
+        .reduce((all, entry) => all + Math.abs(toCents(entry.inout_money)), 0),
+    )
+  return {
+    page_count: fitting.length,
+    data: pageOf(fitting, p, size),
+    pay: sum(0),
+    income: sum(1),
+    msg: fitting.length ? '' : '没有数据',
+  }
 }
 
 /** Bills of the sub-accounts, filtered by type and month. */
@@ -47,7 +62,10 @@ const bill = (entries: Entry[], types: string[], { type_id, time, t, p }: Call['
   pageOf(
     entries
       .map((entry, i) => ({ ...entry, type: (i % types.length) + 1, type_name: types[i % types.length] }))
-      .filter((entry) => (!Number(type_id) || entry.type === Number(type_id)) && entry.create_time.startsWith(time ?? t ?? '')),
+      .filter(
+        (entry) =>
+          (!Number(type_id) || entry.type === Number(type_id)) && entry.create_time.startsWith(time ?? t ?? ''),
+      ),
     p,
     5,
   )
@@ -76,7 +94,12 @@ const applicationsOf = each(() => ({
   bonus: [sample(1)],
   recharge: [] as ReturnType<typeof sample>[],
 }))
-const sample = (verify_type: number, remark = '') => ({ amount: inYuan((verify_type + 1) * 30_000), verify_type, update_time: daysAgo(verify_type * 6), remark })
+const sample = (verify_type: number, remark = '') => ({
+  amount: inYuan((verify_type + 1) * 30_000),
+  verify_type,
+  update_time: daysAgo(verify_type * 6),
+  remark,
+})
 
 const applications = (base: string, controller: string, account: 'former' | 'deal' | 'bonus' | 'recharge'): Calls => ({
   [`${base}/tavoapp/${controller}/apply_list`]: ({ member }) => ({ data: applicationsOf(member)[account] }),
@@ -84,17 +107,29 @@ const applications = (base: string, controller: string, account: 'former' | 'dea
     const cents = centsOf(fields.amount)
     const { b_bank_name, card_no } = findCard(member, fields.card_id)
     book(cashOf(member).accounts[account], -cents, 10, { remark: '线下提现申请', b_bank_name, card_no })
-    applicationsOf(member)[account].unshift({ amount: inYuan(cents), verify_type: 0, update_time: daysAgo(0), remark: '' })
+    applicationsOf(member)[account].unshift({
+      amount: inYuan(cents),
+      verify_type: 0,
+      update_time: daysAgo(0),
+      remark: '',
+    })
     return { msg: '申请成功，请等待审核' }
   },
 })
 
 const PROVINCES = { 浙江省: ['杭州市', '宁波市', '温州市'], 上海市: ['上海市'], 四川省: ['成都市', '绵阳市'] }
 const provs = Object.keys(PROVINCES).map((title, i) => ({ value: `00${i + 11}`, title }))
-const citysOf = (province: number) => (Object.values(PROVINCES)[province] ?? []).map((title, i) => ({ value: `${province + 11}0${i + 1}`, title }))
+const citysOf = (province: number) =>
+  (Object.values(PROVINCES)[province] ?? []).map((title, i) => ({ value: `${province + 11}0${i + 1}`, title }))
 
 /** What a new bank card and a changed one have in common. */
-const branchOf = ({ open_bank, bank_province, bank_city, bank_area = '', card_mobile }: Call['fields']) => ({ open_bank, bank_province, bank_city, bank_area, card_mobile })
+const branchOf = ({ open_bank, bank_province, bank_city, bank_area = '', card_mobile }: Call['fields']) => ({
+  open_bank,
+  bank_province,
+  bank_city,
+  bank_area,
+  card_mobile,
+})
 
 export const wallet: Calls = {
   // the payment password
@@ -137,7 +172,9 @@ export const wallet: Calls = {
 
   // bank cards
   'sappUrl2/tavoapp/BankManage/bank_new_manage': ({ member }) => ({ data: cashOf(member).cards }),
-  'sappUrl2/tavoapp/BankManage/add_bank_start_data': ({ fields }) => ({ data: fields.type_id === '2' ? BANKS.filter((_, i) => i !== 1 && i !== 2 && i !== 3) : BANKS }),
+  'sappUrl2/tavoapp/BankManage/add_bank_start_data': ({ fields }) => ({
+    data: fields.type_id === '2' ? BANKS.filter((_, i) => i !== 1 && i !== 2 && i !== 3) : BANKS,
+  }),
   'sappUrl2/tavoapp/BankManage/add_new_bank_tl': ({ fields, member }) => {
     const bank = BANKS.find(({ id }) => id === Number(fields.bank_type)) ?? refuse('请选择银行')
     const { cards } = cashOf(member)
@@ -147,7 +184,8 @@ export const wallet: Calls = {
   },
   'sappUrl2/tavoapp/BankManage/edit_card': ({ fields, member }) => {
     const { cards, settlementCards } = cashOf(member)
-    const card = [...cards, ...settlementCards].find(({ id }) => id === Number(fields.card_id)) ?? refuse('请选择银行卡')
+    const card =
+      [...cards, ...settlementCards].find(({ id }) => id === Number(fields.card_id)) ?? refuse('请选择银行卡')
     Object.assign(card, branchOf(fields))
     return { msg: '保存成功' }
   },
@@ -157,7 +195,11 @@ export const wallet: Calls = {
   },
   'sappUrl3/tavoapp/DrawPay/verify_bank_card': ({ fields, member }) => {
     const card = findCard(member, fields.card_id)
-    book(cashOf(member).accounts.former, -FEE, 5, { remark: '银行卡验证', b_bank_name: card.b_bank_name, card_no: card.card_no })
+    book(cashOf(member).accounts.former, -FEE, 5, {
+      remark: '银行卡验证',
+      b_bank_name: card.b_bank_name,
+      card_no: card.card_no,
+    })
     card.is_use = 1
     return { msg: '验证成功' }
   },
@@ -166,7 +208,9 @@ export const wallet: Calls = {
   'sappUrl3/tavoapp/UserAssets/adapay_bank_card_index': ({ member }) => ({ data: cashOf(member).settlementCards }),
   'sappUrl3/tavoapp/UserAssets/adapay_get_bank': () => ({ data: BANKS }),
   'sappUrl3/tavoapp/UserAssets/adapay_prov_city': ({ fields }) =>
-    fields.prov_no ? { citys: citysOf(provs.findIndex(({ value }) => value === fields.prov_no)) } : { provs, citys: citysOf(0) },
+    fields.prov_no
+      ? { citys: citysOf(provs.findIndex(({ value }) => value === fields.prov_no)) }
+      : { provs, citys: citysOf(0) },
   'sappUrl3/tavoapp/UserAssets/adapay_del_bank_card': ({ fields, member }) => {
     const { settlementCards } = cashOf(member)
     settlementCards.splice(settlementCards.indexOf(findSettlementCard(member, fields.cid)), 1)
@@ -175,8 +219,20 @@ export const wallet: Calls = {
     const bank = BANKS[Number(fields.bid)] ?? refuse('请选择银行')
     const { settlementCards } = cashOf(member)
     if (settlementCards.length) refuse('只能绑定一张结算卡')
-    if (!citysOf(provs.findIndex(({ value }) => value === fields.prov_code)).some(({ value }) => value === fields.area_code)) refuse('开户行所在地不正确')
-    settlementCards.push({ id: newId(), bank_name: bank.bank_name, card_id: fields.card_id, logo: logo(bank.bank_name), is_mobile: 0, is_addr: 0 })
+    if (
+      !citysOf(provs.findIndex(({ value }) => value === fields.prov_code)).some(
+        ({ value }) => value === fields.area_code,
+      )
+    )
+      refuse('开户行所在地不正确')
+    settlementCards.push({
+      id: newId(),
+      bank_name: bank.bank_name,
+      card_id: fields.card_id,
+      logo: logo(bank.bank_name),
+      is_mobile: 0,
+      is_addr: 0,
+    })
   },
 
   // accounts and ledgers
@@ -191,8 +247,10 @@ export const wallet: Calls = {
       qnpay_rec_assets: balanceOf(recharge),
     }
   },
-  'sappUrl3/tavoapp/UserAssets/assets_index': ({ fields, member }) => ledger(cashOf(member).accounts.former.entries, fields, 10),
-  'sappUrl3/tavoapp/UserAssets/adapay_assets_index': ({ fields, member }) => ledger(cashOf(member).accounts.service.entries, fields, 10),
+  'sappUrl3/tavoapp/UserAssets/assets_index': ({ fields, member }) =>
+    ledger(cashOf(member).accounts.former.entries, fields, 10),
+  'sappUrl3/tavoapp/UserAssets/adapay_assets_index': ({ fields, member }) =>
+    ledger(cashOf(member).accounts.service.entries, fields, 10),
   'sappUrl/tavoapp/MyFunds/details': ({ fields, member }) => {
     const entries = Object.values(cashOf(member).accounts).flatMap((account) => account.entries)
     return { data: entries.find((entry) => entry.id === Number(fields.id)) ?? refuse('没有这条账单') }
@@ -200,15 +258,32 @@ export const wallet: Calls = {
   'sappUrl3/tavoapp/QNPayDeal/qnpay_bill': ({ member }) => {
     const { usable, frozen } = cashOf(member).accounts.deal
     const [half, rest] = [Math.floor(usable / 2), usable - Math.floor(usable / 2)]
-    return { ...overage('yxg', half, frozen), ...overage('yxsyq', rest, 0), ...overage('hwjt', 0, 0), ...overage('js', 0, 0) }
+    return {
+      ...overage('yxg', half, frozen),
+      ...overage('yxsyq', rest, 0),
+      ...overage('hwjt', 0, 0),
+      ...overage('js', 0, 0),
+    }
   },
   'sappUrl3/tavoapp/QNPayBonusDeal/qnpay_bonus_bill': ({ member }) => {
     const { usable, frozen } = cashOf(member).accounts.bonus
-    return { ...overage('yxg_gx', usable, frozen), ...overage('yxsyq_gx', 0, 0), ...overage('yxg_bonus', 0, 0), ...overage('yxsyq_bonus', 0, 0), ...overage('kfb_bonus', 0, 0) }
+    return {
+      ...overage('yxg_gx', usable, frozen),
+      ...overage('yxsyq_gx', 0, 0),
+      ...overage('yxg_bonus', 0, 0),
+      ...overage('yxsyq_bonus', 0, 0),
+      ...overage('kfb_bonus', 0, 0),
+    }
   },
-  'sappUrl3/tavoapp/QNPayDeal/qnpay_index': ({ fields, member }) => ({ data: bill(cashOf(member).accounts.deal.entries, ['发行费', '会务津贴', '晋升奖励'], fields) }),
+  'sappUrl3/tavoapp/QNPayDeal/qnpay_index': ({ fields, member }) => ({
+    data: bill(cashOf(member).accounts.deal.entries, ['发行费', '会务津贴', '晋升奖励'], fields),
+  }),
   'sappUrl3/tavoapp/QNPayBonusDeal/qnpay_index': ({ fields, member }) => ({
-    data: bill(cashOf(member).accounts.bonus.entries, ['客服部分红', '优先股分红', '收益权分红', '优先股股息', '收益权股息'], fields),
+    data: bill(
+      cashOf(member).accounts.bonus.entries,
+      ['客服部分红', '优先股分红', '收益权分红', '优先股股息', '收益权股息'],
+      fields,
+    ),
   }),
 
   // withdrawals
@@ -229,8 +304,12 @@ export const wallet: Calls = {
     const { bank_name, card_id } = findSettlementCard(member, fields.c_id)
     return withdraw(cashOf(member).accounts.service, fields.money, { b_bank_name: bank_name, card_no: card_id })
   },
-  'sappUrl3/tavoapp/DrawPay/draw_fails': ({ fields, member }) => ({ data: pageOf(cashOf(member).fails.DrawPay, fields.page, 6) }),
-  'sappUrl3/tavoapp/AdaPayDraw/draw_fails': ({ fields, member }) => ({ data: pageOf(cashOf(member).fails.AdaPayDraw, fields.page, 6) }),
+  'sappUrl3/tavoapp/DrawPay/draw_fails': ({ fields, member }) => ({
+    data: pageOf(cashOf(member).fails.DrawPay, fields.page, 6),
+  }),
+  'sappUrl3/tavoapp/AdaPayDraw/draw_fails': ({ fields, member }) => ({
+    data: pageOf(cashOf(member).fails.AdaPayDraw, fields.page, 6),
+  }),
   'sappUrl3/tavoapp/DrawPay/fails_redraw': ({ fields, member }) => {
     findCard(member, fields.card_id)
     return redraw(member, 'DrawPay', fields.id)
@@ -241,7 +320,9 @@ export const wallet: Calls = {
   },
 
   // offline withdrawals
-  'sappUrl2/tavoapp/PublicCashApplication/assets': ({ member }) => ({ data: inYuan(cashOf(member).accounts.former.usable) }),
+  'sappUrl2/tavoapp/PublicCashApplication/assets': ({ member }) => ({
+    data: inYuan(cashOf(member).accounts.former.usable),
+  }),
   ...applications('sappUrl2', 'PublicCashApplication', 'former'),
   ...applications('sappUrl3', 'PublicCashApplicationQnJy', 'deal'),
   ...applications('sappUrl3', 'PublicCashApplicationQnFh', 'bonus'),
@@ -249,4 +330,7 @@ export const wallet: Calls = {
 }
 
 const pick = ({ b_bank_name, card_no }: BankCard) => ({ b_bank_name, card_no })
-const overage = (name: string, usable: number, frozen: number) => ({ [`${name}_available_overage`]: inYuan(usable), [`${name}_unavailable_overage`]: inYuan(frozen) })
+const overage = (name: string, usable: number, frozen: number) => ({
+  [`${name}_available_overage`]: inYuan(usable),
+  [`${name}_unavailable_overage`]: inYuan(frozen),
+})

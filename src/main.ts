@@ -33,7 +33,8 @@ async function start() {
     store: createStore({}, disk, (text) => void phone.dialogs.alert({ text })),
     elements: { pages: element('pages'), dialogs: element('dialogs') },
     hasPath: (path) => Object.hasOwn(pages, path),
-    draw: (life, box, load) => (Object.hasOwn(pages, load) ? drawScreen(pages[load], life, box) : drawFrame(phone, life, box, load, trusted)),
+    draw: (life, box, load) =>
+      Object.hasOwn(pages, load) ? drawScreen(pages[load], life, box) : drawFrame(phone, life, box, load, trusted),
     preload: (path) => void Promise.resolve(pages[path]?.()).catch(() => {}), // the tap itself tries again
     pageOrigin: settings.phone.pages,
     callOrigins: callOrigins().add(location.origin),
@@ -44,7 +45,10 @@ async function start() {
   window.pageHost = pageHost(phone)
   // Whatever nobody foresaw, such as a reply in another form: the member learns that it went wrong.
   addEventListener('unhandledrejection', () => phone.dialogs.toast(UNREADABLE))
-  if (disk === noDisk) void phone.dialogs.alert({ text: '这个浏览器窗口不能保存数据（可能是无痕模式）：关闭后需要重新登录，聊天记录也会丢失' })
+  if (disk === noDisk)
+    void phone.dialogs.alert({
+      text: '这个浏览器窗口不能保存数据（可能是无痕模式）：关闭后需要重新登录，聊天记录也会丢失',
+    })
   if (!crypto.subtle) phone.dialogs.toast('当前连接没有加密，登录密码不会保存在本机')
   await phone.pages.open({ address: 'index', id: 'index' })
   // A session can end at any time: then the member waits for these.
@@ -53,6 +57,11 @@ async function start() {
 
 start().catch(async (error) => {
   console.error('The app could not start.', error)
-  await drawStill({ title: '暂时无法启动', note: '没有连接到服务器，请检查网络后重试。', button: '重试', busy: '正在重试…' })
+  await drawStill({
+    title: '暂时无法启动',
+    note: '没有连接到服务器，请检查网络后重试。',
+    button: '重试',
+    busy: '正在重试…',
+  })
   location.reload()
 })

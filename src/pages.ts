@@ -1,7 +1,7 @@
 import type { PageTable } from './common/screen'
 
-const tables = import.meta.glob<PageTable>('./*/pages.ts', { import: 'pages' })
-const keys = import.meta.glob<string>('./*/pages.ts', { import: 'default', query: '?paths', eager: true })
+const tables = import.meta.glob<PageTable>('./*/**/pages.ts', { import: 'pages' })
+const keys = import.meta.glob<string>('./*/**/pages.ts', { import: 'default', query: '?paths', eager: true })
 
 const pathsIn = (text: string) =>
   text.split('\n').flatMap((line) => {
@@ -27,5 +27,7 @@ function kept(load: () => Promise<Screen>): PageTable[string] {
  * and screens of a subsystem load with the first page that is opened from it.
  */
 export const pages: PageTable = Object.fromEntries(
-  Object.entries(tables).flatMap(([file, load]) => pathsIn(keys[file]).map((path) => [path, kept(async () => (await load())[path]())])),
+  Object.entries(tables).flatMap(([file, load]) =>
+    pathsIn(keys[file]).map((path) => [path, kept(async () => (await load())[path]())]),
+  ),
 )

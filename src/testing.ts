@@ -34,7 +34,12 @@ export function addPage(path: string, setup: (page: Page) => unknown) {
   })
 }
 
-const bases = Object.fromEntries(['sappUrl', 'sappUrl2', 'sappUrl3', 'sappUrl4', 'common_url', 'vbqwDomain'].map((name) => [name, `http://${name.toLowerCase()}.test`]))
+const bases = Object.fromEntries(
+  ['sappUrl', 'sappUrl2', 'sappUrl3', 'sappUrl4', 'common_url', 'vbqwDomain'].map((name) => [
+    name,
+    `http://${name.toLowerCase()}.test`,
+  ]),
+)
 const SETTINGS = {
   ...bases,
   new_lanqi: 'http://new_lanqi.test/',
@@ -48,7 +53,13 @@ const SETTINGS = {
 
 export type TestPhone = ReturnType<typeof testPhone>
 
-export function testPhone({ store = {}, replies = {}, network = 'wifi', system = 'android', secrets = {} }: Start = {}) {
+export function testPhone({
+  store = {},
+  replies = {},
+  network = 'wifi',
+  system = 'android',
+  secrets = {},
+}: Start = {}) {
   vi.useFakeTimers({ shouldAdvanceTime: false })
   document.body.innerHTML = '<div id="pages"></div><div id="dialogs"></div>'
   const [pagesBox, dialogsBox] = document.body.children as unknown as HTMLElement[]
@@ -61,8 +72,12 @@ export function testPhone({ store = {}, replies = {}, network = 'wifi', system =
 
   async function answer(call: Call) {
     const url = new URL(call.url)
-    const fields: Fields = Object.fromEntries(call.body && typeof call.body !== 'string' ? [...call.body.entries()] : [])
-    const base = Object.entries(SETTINGS).find(([, value]) => URL.canParse(value) && new URL(value).host === url.host)?.[0] ?? url.host
+    const fields: Fields = Object.fromEntries(
+      call.body && typeof call.body !== 'string' ? [...call.body.entries()] : [],
+    )
+    const base =
+      Object.entries(SETTINGS).find(([, value]) => URL.canParse(value) && new URL(value).host === url.host)?.[0] ??
+      url.host
     requests.push({ to: url.pathname.slice(1), base, fields })
     const known = Object.keys(replies).find((end) => url.pathname.endsWith(end))
     if (known === undefined) throw new Error(`This test has no reply for ${url.pathname}`)
@@ -88,7 +103,8 @@ export function testPhone({ store = {}, replies = {}, network = 'wifi', system =
     store: createStore({ uuid: 'test-device', ...store }),
     elements: { pages: pagesBox, dialogs: dialogsBox },
     hasPath: (path) => Object.hasOwn(pages, path) || path === 'test',
-    draw: (life, box, path) => whileDrawing(drawScreen(path === 'test' ? () => ({ render: () => null }) : pages[path], life, box)),
+    draw: (life, box, path) =>
+      whileDrawing(drawScreen(path === 'test' ? () => ({ render: () => null }) : pages[path], life, box)),
   })
   usePhone(phone)
 
@@ -175,27 +191,34 @@ export function testPhone({ store = {}, replies = {}, network = 'wifi', system =
 }
 
 /** Both in one, with their getters alive. */
-const joined = <A extends object, B extends object>(one: A, other: B) => Object.defineProperties(one, Object.getOwnPropertyDescriptors(other)) as A & B
+const joined = <A extends object, B extends object>(one: A, other: B) =>
+  Object.defineProperties(one, Object.getOwnPropertyDescriptors(other)) as A & B
 
 const textOf = (element: Element) => (element.textContent ?? '').replace(/\s+/g, ' ').trim()
 const nameOf = (element: Element) => element.getAttribute('aria-label') ?? textOf(element)
 
 /** Part of the screen: what it says, and hands to use it with. */
 function part(root: () => HTMLElement, pass: () => Promise<void>) {
-  const all = (selector: string) => [...root().querySelectorAll<HTMLElement>(selector)].filter((element) => !element.closest('[data-still]'))
+  const all = (selector: string) =>
+    [...root().querySelectorAll<HTMLElement>(selector)].filter((element) => !element.closest('[data-still]'))
 
   /** What a tap on this name hits: a control first, else the smallest element with that text. */
   function target(name: string) {
     const found =
-      all('button, [role=button], [role=tab], [role=radio], [role=checkbox], a, label').find((element) => nameOf(element) === name) ??
-      all('*').findLast((element) => nameOf(element) === name)
+      all('button, [role=button], [role=tab], [role=radio], [role=checkbox], a, label').find(
+        (element) => nameOf(element) === name,
+      ) ?? all('*').findLast((element) => nameOf(element) === name)
     if (!found) throw new Error(`Nothing here is called "${name}": ${textOf(root())}`)
     return found
   }
 
   function field(name: string) {
     const inputs = all('input, textarea, select') as HTMLInputElement[]
-    const found = inputs.find((input) => [input.placeholder, input.getAttribute('aria-label'), input.labels?.[0] && textOf(input.labels[0])].includes(name))
+    const found = inputs.find((input) =>
+      [input.placeholder, input.getAttribute('aria-label'), input.labels?.[0] && textOf(input.labels[0])].includes(
+        name,
+      ),
+    )
     if (!found) throw new Error(`No field is called "${name}".`)
     return found
   }

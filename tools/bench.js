@@ -15,12 +15,18 @@ const work = mkdtempSync(join(tmpdir(), 'member-phone-'))
 process.on('exit', () => rmSync(work, { recursive: true, force: true }))
 await buildInto(work)
 
-const { module } = await runnerImport(fileURLToPath(new URL('bench/main.ts', root)), { configFile: false, logLevel: 'error' })
+const { module } = await runnerImport(fileURLToPath(new URL('bench/main.ts', root)), {
+  configFile: false,
+  logLevel: 'error',
+})
 const figures = await module.measure(join(work, 'dist'), { executablePath, chromiumSandbox: !isRoot })
 
 if (process.argv.includes('--json')) console.log(JSON.stringify(figures, undefined, 2))
 else {
-  const lines = [['', 'goal', 'measured', 'yardstick', 'met'], ...figures.map(({ what, goal, figure, yardstick, isMet }) => [what, goal, figure, yardstick, isMet ? 'yes' : 'NO'])]
+  const lines = [
+    ['', 'goal', 'measured', 'yardstick', 'met'],
+    ...figures.map(({ what, goal, figure, yardstick, isMet }) => [what, goal, figure, yardstick, isMet ? 'yes' : 'NO']),
+  ]
   const widths = lines[0].map((_, column) => Math.max(...lines.map((line) => line[column].length)))
   for (const line of lines)
     console.log(

@@ -9,12 +9,17 @@ const PACKAGES = ['chromium', 'fonts-noto-cjk']
 export const isRoot = process.getuid?.() === 0
 
 export function findChromium() {
-  return process.env.CHROMIUM || findProgram('chromium') || findProgram('chromium-browser') || findProgram('google-chrome')
+  return (
+    process.env.CHROMIUM || findProgram('chromium') || findProgram('chromium-browser') || findProgram('google-chrome')
+  )
 }
 
 /** Installs it where that is allowed; elsewhere it fails with the line to type. */
 export async function installChromium() {
-  if (!isRoot || !findProgram('apt-get')) throw new Error(`No Chromium here. Install it, or name one in $CHROMIUM:\n  sudo apt-get install ${PACKAGES.join(' ')}`)
+  if (!isRoot || !findProgram('apt-get'))
+    throw new Error(
+      `No Chromium here. Install it, or name one in $CHROMIUM:\n  sudo apt-get install ${PACKAGES.join(' ')}`,
+    )
   console.log('Installing Chromium ...')
   await aptGet('update')
   await aptGet('install', '--yes', '--no-install-recommends', ...PACKAGES)
@@ -38,7 +43,10 @@ function canRun(file) {
 }
 
 function aptGet(...args) {
-  const child = spawn('apt-get', ['--quiet=2', ...args], { env: { ...process.env, DEBIAN_FRONTEND: 'noninteractive' }, stdio: ['ignore', 'ignore', 'inherit'] })
+  const child = spawn('apt-get', ['--quiet=2', ...args], {
+    env: { ...process.env, DEBIAN_FRONTEND: 'noninteractive' },
+    stdio: ['ignore', 'ignore', 'inherit'],
+  })
   return new Promise((done, failed) => {
     child.on('error', failed)
     child.on('close', (code) => (code === 0 ? done() : failed(new Error(`apt-get ${args.join(' ')} failed.`))))

@@ -18,9 +18,20 @@ const count = { passed: 0, failed: 0 }
 await Promise.all([
   check('types', ['node_modules/vue-tsc/bin/vue-tsc.js', '--noEmit']),
   check('lint and format', ['node_modules/@biomejs/biome/bin/biome', 'ci', '--colors=off']),
-  check('unit tests', ['node_modules/vitest/vitest.mjs', 'run', '--silent=passed-only', '--reporter=default', '--reporter=json', `--outputFile.json=${unitFile}`], {
-    tests: unitTests,
-  }),
+  check(
+    'unit tests',
+    [
+      'node_modules/vitest/vitest.mjs',
+      'run',
+      '--silent=passed-only',
+      '--reporter=default',
+      '--reporter=json',
+      `--outputFile.json=${unitFile}`,
+    ],
+    {
+      tests: unitTests,
+    },
+  ),
   walk(),
 ])
 if (!count.failed) rmSync(work, { recursive: true, force: true })
@@ -32,7 +43,11 @@ async function walk() {
   const [isBuilt, chromium] = await Promise.all([check('build', ['tools/build.js', work]), browser()])
   if (!isBuilt || !chromium) return
   const env = { BUILT: work, CHROMIUM: chromium, PLAYWRIGHT_JSON_OUTPUT_FILE: journeyFile, NODE_NO_WARNINGS: '1' }
-  await check('journeys', ['node_modules/@playwright/test/cli.js', 'test', '--reporter=list,json', `--output=${join(work, 'pictures')}`], { env, tests: journeyTests })
+  await check(
+    'journeys',
+    ['node_modules/@playwright/test/cli.js', 'test', '--reporter=list,json', `--output=${join(work, 'pictures')}`],
+    { env, tests: journeyTests },
+  )
 }
 
 async function browser() {
@@ -60,17 +75,25 @@ async function check(name, script, { env, tests = () => ({ passed: 0, failed: 0 
 /** Runs a script with Node. */
 function run(script, env) {
   const { FORCE_COLOR: _, ...inherited } = process.env
-  const child = spawn(process.execPath, script, { cwd: fileURLToPath(root), env: { ...inherited, NO_COLOR: '1', ...env }, stdio: ['ignore', 'pipe', 'pipe'] })
+  const child = spawn(process.execPath, script, {
+    cwd: fileURLToPath(root),
+    env: { ...inherited, NO_COLOR: '1', ...env },
+    stdio: ['ignore', 'pipe', 'pipe'],
+  })
   const output = []
   child.stdout.on('data', (piece) => output.push(piece))
   child.stderr.on('data', (piece) => output.push(piece))
-  return new Promise((done) => child.on('close', (code) => done({ isOk: code === 0, output: `${Buffer.concat(output)}` })))
+  return new Promise((done) =>
+    child.on('close', (code) => done({ isOk: code === 0, output: `${Buffer.concat(output)}` })),
+  )
 }
 
 /** A test file that can't even be loaded is one failed test. */
 function unitTests() {
   const { numPassedTests = 0, numFailedTests = 0, testResults = [] } = read(unitFile)
-  const broken = testResults.filter((file) => file.status === 'failed' && !file.assertionResults.some((test) => test.status === 'failed'))
+  const broken = testResults.filter(
+    (file) => file.status === 'failed' && !file.assertionResults.some((test) => test.status === 'failed'),
+  )
   return { passed: numPassedTests, failed: numFailedTests + broken.length }
 }
 

@@ -8,7 +8,11 @@ const RESET = 'html/common/login/set_new_pw'
 const CHALLENGE = btoa('123'.repeat(131))
 
 test('changes the password in the encoding that the server reads, and touches nothing else', async () => {
-  const phone = testPhone({ store: { public_tk: 't-1' }, secrets: { login_credential: 'before1' }, replies: { editPassword: {} } })
+  const phone = testPhone({
+    store: { public_tk: 't-1' },
+    secrets: { login_credential: 'before1' },
+    replies: { editPassword: {} },
+  })
   const page = await phone.visit(CHANGE)
   await page.type('请输入旧密码', 'before1')
   await page.type('请输入新密码', 'after_2')
@@ -17,7 +21,9 @@ test('changes the password in the encoding that the server reads, and touches no
 
   const [{ to, fields }] = phone.requests
   expect(to).toContain('NewLogin/editPassword')
-  expect([fields.old_password, fields.user_password, fields.repassword].map((sent) => fromGbkBase64(`${sent}`))).toEqual(['before1', 'after_2', 'after_2'])
+  expect(
+    [fields.old_password, fields.user_password, fields.repassword].map((sent) => fromGbkBase64(`${sent}`)),
+  ).toEqual(['before1', 'after_2', 'after_2'])
   expect(phone.toasts).toEqual(['修改成功'])
   expect(page.isOpen).toBe(false)
   expect(phone.device.secrets.get('login_credential')).toBe('before1')
@@ -42,7 +48,9 @@ test.each([
 
 test('takes no second tap while it works, and every outcome frees the button', async () => {
   const answers = ['lost', { err_code: 1, msg: '旧密码错误' }, { err_code: 0 }]
-  const phone = testPhone({ replies: { editPassword: () => new Promise((done) => setTimeout(() => done(answers.shift() ?? {}), 1000)) } })
+  const phone = testPhone({
+    replies: { editPassword: () => new Promise((done) => setTimeout(() => done(answers.shift() ?? {}), 1000)) },
+  })
   const page = await phone.visit(CHANGE)
   for (const name of ['请输入旧密码', '请输入新密码', '请确认新密码']) await page.type(name, 'secret1')
 
@@ -81,7 +89,10 @@ test('a forgotten password: captcha, SMS, new password, and back to where it beg
   await page.tap('换一张图形验证码')
   await page.type('请输入运算结果', '12')
   await page.tap('发送验证码')
-  expect(phone.requests.at(-1)).toMatchObject({ base: 'common_url', fields: { mobile: '13800000000', captcha: '12', stoken: 'second' } })
+  expect(phone.requests.at(-1)).toMatchObject({
+    base: 'common_url',
+    fields: { mobile: '13800000000', captcha: '12', stoken: 'second' },
+  })
   await phone.pass(1000)
   expect(page.buttons).toContain('119s')
   await phone.pass(119_000)
@@ -96,7 +107,12 @@ test('a forgotten password: captcha, SMS, new password, and back to where it beg
   await next.type('请确认新密码', 'after_2')
   await next.tap('确认')
   const { fields } = phone.requests.at(-1)!
-  expect(fields).toMatchObject({ tk: 'reset-1', old_code: expect.any(String), need_code: expect.any(String), old_code2: expect.any(String) })
+  expect(fields).toMatchObject({
+    tk: 'reset-1',
+    old_code: expect.any(String),
+    need_code: expect.any(String),
+    old_code2: expect.any(String),
+  })
   expect(JSON.stringify(fields)).not.toContain('after_2')
   expect(phone.toasts.at(-1)).toBe('请稍后再试')
   expect(next.isOpen).toBe(true)

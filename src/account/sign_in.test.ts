@@ -22,7 +22,11 @@ test('signs in by password and tells everybody who shows something of the member
   const { phone, page } = await signInPage()
   await phone.blankPage('html-common-my')
   await page.tap('登录')
-  expect(phone.requests.at(-1)?.fields).toMatchObject({ user_name: '13800000001', old_code: expect.any(String), need_code: expect.any(String) })
+  expect(phone.requests.at(-1)?.fields).toMatchObject({
+    user_name: '13800000001',
+    old_code: expect.any(String),
+    need_code: expect.any(String),
+  })
   expect([phone.stored('public_tk'), phone.stored('client_id'), phone.stored('is_login')]).toEqual(['T1', '7', '1'])
   expect(phone.device.secrets.get('login_credential')).toBe('secret1')
   expect(phone.toasts).toEqual(['登录成功'])
@@ -69,7 +73,10 @@ test('asks for captcha and SMS code when the server wants them, and signs in wit
   expect(page.buttons).toContain('119s')
   await page.type('短信验证码', '4711')
   await page.tap('登录')
-  expect(phone.requests.at(-1)).toMatchObject({ to: 'tavoapp/NewLogin/smsLogin', fields: { sms: '4711', captcha: '12' } })
+  expect(phone.requests.at(-1)).toMatchObject({
+    to: 'tavoapp/NewLogin/smsLogin',
+    fields: { sms: '4711', captcha: '12' },
+  })
   expect(sent(phone)).toEqual(['initialData', 'doLogin', 'getCaptcha', 'getLoginSms', 'smsLogin'])
   expect(phone.stored('is_login')).toBe('1')
 })

@@ -6,7 +6,9 @@ const index = { A: [friend('a1', '安若溪'), friend('a2', '艾明达')], B: []
 const group = { gtk: 'g1', group_name: '读书会' }
 
 async function open(datas: object, friends: object | undefined = index) {
-  const phone = testPhone({ store: { my_data: JSON.stringify({ friends_tk: 'me' }), all_friendsme: JSON.stringify(friends) } })
+  const phone = testPhone({
+    store: { my_data: JSON.stringify({ friends_tk: 'me' }), all_friendsme: JSON.stringify(friends) },
+  })
   await phone.blankPage('html-common-new_msg')
   return { phone, page: await phone.visit('html/common/chat/send_card', { datas }) }
 }
@@ -20,7 +22,9 @@ test('a confirmed card goes to the chat hub with the conversation it is for', as
 
   await page.tap('陈望舒')
   await phone.dialogs.tap('确定')
-  expect(phone.events).toEqual([{ to: 'html-common-new_msg', event: 'send_card', payload: { datas: group, d: index.C[0] } }])
+  expect(phone.events).toEqual([
+    { to: 'html-common-new_msg', event: 'send_card', payload: { datas: group, d: index.C[0] } },
+  ])
   expect(page.isOpen).toBe(false)
 })
 

@@ -10,7 +10,9 @@ test('a notice that is a web page stands in a frame apart from the app, and can 
   expect(page.element.querySelector('iframe')?.getAttribute('sandbox')).toBeTruthy()
   expect(page.text).toContain('系统升级通知')
   await page.tap('分享')
-  expect(phone.phone.pages.find('html-common-chat-forward')?.extras).toEqual({ msg: { content_type: 21, content: notice('https://example.com/').datas.content, gtk: 0, ftk: 0 } })
+  expect(phone.phone.pages.find('html-common-chat-forward')?.extras).toEqual({
+    msg: { content_type: 21, content: notice('https://example.com/').datas.content, gtk: 0, ftk: 0 },
+  })
 })
 
 test.each([undefined, '', 'javascript:alert(1)', '/html/common/my'])('the address %j shows nothing', async (url) => {

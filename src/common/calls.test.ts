@@ -44,19 +44,22 @@ test.each([
   [502, 'error', 'error'],
   ['<html>6222020200112233445', 'parsererror', '请求错误，功能优化中，请稍后再试'],
   ['null', 'parsererror', '请求错误，功能优化中，请稍后再试'],
-])('a call answered with %s is told, logged without secrets and ends in the error callback', async (answer, kind, told) => {
-  const log = vi.spyOn(console, 'info').mockImplementation(() => {})
-  const { phone, page } = await asking({ store: { public_tk: 'TOKEN' }, replies: { 'Call/do': answer } })
-  const failed = vi.fn()
-  page.requestJSON(url, { amount: 5, password: 'pw-1', old_code: 'proof', sms: '4711' }, undefined, false, failed)
-  await phone.pass()
-  expect(failed.mock.calls[0][1]).toBe(kind)
-  expect(phone.toasts).toEqual([told])
-  const written = log.mock.calls.flat().join('\n')
-  expect(written).toContain('"amount":5')
-  expect(written).not.toMatch(/TOKEN|pw-1|proof|4711|6222/)
-  log.mockRestore()
-})
+])(
+  'a call answered with %s is told, logged without secrets and ends in the error callback',
+  async (answer, kind, told) => {
+    const log = vi.spyOn(console, 'info').mockImplementation(() => {})
+    const { phone, page } = await asking({ store: { public_tk: 'TOKEN' }, replies: { 'Call/do': answer } })
+    const failed = vi.fn()
+    page.requestJSON(url, { amount: 5, password: 'pw-1', old_code: 'proof', sms: '4711' }, undefined, false, failed)
+    await phone.pass()
+    expect(failed.mock.calls[0][1]).toBe(kind)
+    expect(phone.toasts).toEqual([told])
+    const written = log.mock.calls.flat().join('\n')
+    expect(written).toContain('"amount":5')
+    expect(written).not.toMatch(/TOKEN|pw-1|proof|4711|6222/)
+    log.mockRestore()
+  },
+)
 
 test('an answer that comes after 20 seconds is a time-out', async () => {
   const { phone, page } = await asking({ replies: { 'Call/do': () => new Promise(() => {}) } })

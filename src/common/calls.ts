@@ -68,7 +68,13 @@ export function pageCalls(life: Life, words: Words, opening: Opening) {
    * Posts fields to the server. The callback gets every reply but the two that end or renew the session. False when the
    * call was dropped, because another one of this page waits.
    */
-  function requestJSON(url: string, data?: Fields | false | null, callback?: (reply: Reply) => void, is_wait = false, errCallback?: ErrCallback): undefined | false {
+  function requestJSON(
+    url: string,
+    data?: Fields | false | null,
+    callback?: (reply: Reply) => void,
+    is_wait = false,
+    errCallback?: ErrCallback,
+  ): undefined | false {
     if (is_request) return false
     void send(url, data || {}, { wait: is_wait }).then((outcome) => {
       if (!outcome) return
@@ -84,10 +90,19 @@ export function pageCalls(life: Life, words: Words, opening: Opening) {
     return outcome && isFailure(outcome) ? undefined : outcome
   }
 
-  const besideSession = (fields: Fields) => ({ uuid: getStorage('uuid'), public_tk: getStorage('public_tk'), ...fields })
+  const besideSession = (fields: Fields) => ({
+    uuid: getStorage('uuid'),
+    public_tk: getStorage('public_tk'),
+    ...fields,
+  })
 
   /** Sends text fields and files. Adds the session unless `bare`. A failed transfer is told by `say`. */
-  async function upload(url: string, fields: Fields, files: FilePart[], { bare = false, say = words.toast }: { bare?: boolean; say?: Say } = {}) {
+  async function upload(
+    url: string,
+    fields: Fields,
+    files: FilePart[],
+    { bare = false, say = words.toast }: { bare?: boolean; say?: Say } = {},
+  ) {
     const result = await transfer(url, bare ? fields : besideSession(fields), files)
     if (result.reply) return result.reply
     await say(result.told)
@@ -109,7 +124,13 @@ export function pageCalls(life: Life, words: Words, opening: Opening) {
     })
 
   /** Uploads files, each under its own path. Closes the page's waiting dialog at the end, however it ends. */
-  function upLoad(url: string, files: string | string[], data: Fields = {}, callback?: (reply: Reply) => void, errorCallback?: (text: string) => void) {
+  function upLoad(
+    url: string,
+    files: string | string[],
+    data: Fields = {},
+    callback?: (reply: Reply) => void,
+    errorCallback?: (text: string) => void,
+  ) {
     const parts = [files].flat().map((path): FilePart => [path, { path }])
     void transfer(url, besideSession(data), parts).then(({ reply, text, told }) => {
       words.stopWaiting()

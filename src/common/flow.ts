@@ -12,7 +12,10 @@ export const firstFailure = (checks: [wrong: unknown, text: string][]) => checks
 
 /** Checks that nothing stays empty: `allFilled({ 姓名: form.true_name }, (title) => `${title}没有填写`)`. */
 export const allFilled = (fields: Record<string, unknown>, say: (title: string) => string) =>
-  Object.entries(fields).map(([title, value]): [boolean, string] => [value == null || `${value}`.trim() === '', say(title)])
+  Object.entries(fields).map(([title, value]): [boolean, string] => [
+    value == null || `${value}`.trim() === '',
+    say(title),
+  ])
 
 /**
  * Tells `msg` and gives the reply if the server said yes, else nothing. Goes on only after a box has been closed; a toast
@@ -30,7 +33,9 @@ export async function accepted(asked: Asked, refused: Say, done: Say = refused):
  * ends, another call does nothing. While the member reads a box of the page it doesn't count as running, so that no button
  * looks busy behind it.
  */
-export function once<A extends unknown[]>(action: (...given: A) => unknown): [run: (...given: A) => Promise<void>, isRunning: Readonly<Ref<boolean>>] {
+export function once<A extends unknown[]>(
+  action: (...given: A) => unknown,
+): [run: (...given: A) => Promise<void>, isRunning: Readonly<Ref<boolean>>] {
   const isRunning = ref(false)
   const page = hasInjectionContext() ? inject(pageKey, undefined) : undefined
   async function run(...given: A) {

@@ -18,4 +18,5 @@ export function log(...lines: unknown[]) {
 }
 
 /** Writes a value to the log, as JSON when asked. */
-export const dump = (value: unknown, is_json = false) => log(is_json ? JSON.stringify(withoutSecrets(value)) : withoutSecrets(value))
+export const dump = (value: unknown, is_json = false) =>
+  log(is_json ? JSON.stringify(withoutSecrets(value)) : withoutSecrets(value))

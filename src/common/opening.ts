@@ -24,7 +24,8 @@ export function pageOpening(life: Life, words: Words) {
   }
 
   /** Relative to this page, or from the root with a "/" in front, or a web address. */
-  const wholeAddress = (url: string) => (/^[a-z][a-z\d+.-]*:/i.test(url) ? url : new URL(url, `http://page/${view.path}`).href.slice('http://page/'.length))
+  const wholeAddress = (url: string) =>
+    /^[a-z][a-z\d+.-]*:/i.test(url) ? url : new URL(url, `http://page/${view.path}`).href.slice('http://page/'.length)
 
   /** Both have to be there; the member is told when one isn't. */
   function leadsSomewhere(url: string, id: string) {
@@ -57,7 +58,8 @@ export function pageOpening(life: Life, words: Words) {
   }
 
   /** Opens a page by its path. Its id follows from the path unless given. */
-  const openPage = (path: string, extras: object = {}, { id = idOf(path), wait = false } = {}) => openWindow(/^\w+:/.test(path) ? path : `/${path}`, id, extras, wait)
+  const openPage = (path: string, extras: object = {}, { id = idOf(path), wait = false } = {}) =>
+    openWindow(/^\w+:/.test(path) ? path : `/${path}`, id, extras, wait)
 
   /** Closes this page, or the one that opened it; the shell and its tabs stay. `after` so many ms, also when this page has gone by then. */
   function closePage({ page, after = 0 }: { page?: Target; after?: number } = {}) {

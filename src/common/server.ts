@@ -25,16 +25,23 @@ export const FAILURE_TEXTS: Record<FailureKind, string> = {
 const PATIENCE = 20_000
 
 /** Adds the session to the fields of a call: into the caller's own record, fresh at every call. */
-export const withSession = (fields: Fields) => Object.assign(fields, { public_tk: getStorage('public_tk') ?? '', uuid: getStorage('uuid') ?? '' })
+export const withSession = (fields: Fields) =>
+  Object.assign(fields, { public_tk: getStorage('public_tk') ?? '', uuid: getStorage('uuid') ?? '' })
 
 /** Posts a form and reads the reply. `sender` is named in the log when that fails. */
-export async function post(url: string, fields: Fields, sender: string, signal?: AbortSignal): Promise<Reply | Failure> {
+export async function post(
+  url: string,
+  fields: Fields,
+  sender: string,
+  signal?: AbortSignal,
+): Promise<Reply | Failure> {
   const body = new URLSearchParams(flatFields(fields))
   const failed = (kind: FailureKind, detail: string, status = 0, text = ''): Failure => {
     // A damaged reply may still hold the number of a card.
     const shown = /\/NewLogin\//i.test(url) ? '' : text.replace(/\d{12,}/g, '****')
     const sent = JSON.stringify(withoutSecrets(fields))
-    if (!signal?.aborted) log(`报错页面: ${sender}`, `错误类型: ${kind}`, `报错接口: ${url}`, `错误信息: ${shown}`, `传递参数: ${sent}`)
+    if (!signal?.aborted)
+      log(`报错页面: ${sender}`, `错误类型: ${kind}`, `报错接口: ${url}`, `错误信息: ${shown}`, `传递参数: ${sent}`)
     return { kind, detail, response: { status, responseText: text } }
   }
 

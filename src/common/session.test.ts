@@ -3,7 +3,14 @@ import { testPhone } from '../testing'
 
 const challenge = btoa(`${'048'.repeat(128)}101234567`)
 const member = { id: 7, mobile: '13800000001', avatar_img: 'a.png', friends_tk: 'F7' }
-const signedIn = { public_tk: 'old', is_login: '1', client_id: '7', my_data: JSON.stringify(member), first_new_allf: '1', keep: 'me' }
+const signedIn = {
+  public_tk: 'old',
+  is_login: '1',
+  client_id: '7',
+  my_data: JSON.stringify(member),
+  first_new_allf: '1',
+  keep: 'me',
+}
 const renewal = {
   'NewLogin/initialData': { a: challenge },
   'NewLogin/doLogin': { public_tk: 'new', data: member },
@@ -13,14 +20,21 @@ const url = 'http://sappurl.test/any/Call/do'
 
 describe('a session that the server ended', () => {
   test('is cleared, and one sign-in page opens for all the pages that hear of it', async () => {
-    const phone = testPhone({ store: signedIn, secrets: { login_credential: 'secret1' }, replies: { 'Call/do': { err_code: 100, msg: '请重新登录' } } })
+    const phone = testPhone({
+      store: signedIn,
+      secrets: { login_credential: 'secret1' },
+      replies: { 'Call/do': { err_code: 100, msg: '请重新登录' } },
+    })
     await phone.blankPage('html-common-my')
     const [one, other] = [await phone.blankPage('one'), await phone.blankPage('other')]
     const replies = [one.ask(url), other.ask(url)]
     await phone.pass()
     expect(await Promise.all(replies)).toEqual([null, null])
     expect(phone.toasts).toEqual(['请重新登录'])
-    expect(phone.open.filter((id) => id.includes('login'))).toEqual(['html-common-login-login_fic', 'html-common-login-login'])
+    expect(phone.open.filter((id) => id.includes('login'))).toEqual([
+      'html-common-login-login_fic',
+      'html-common-login-login',
+    ])
     expect(phone.phone.store.keys().sort()).toEqual(['keep', 'uuid'])
     expect(phone.device.secrets.size).toBe(0)
     await phone.pass(500)
@@ -28,7 +42,10 @@ describe('a session that the server ended', () => {
   })
 
   test('ends nothing when the member has signed in anew meanwhile', async () => {
-    const phone = testPhone({ store: signedIn, replies: { 'Call/do': () => new Promise((done) => setTimeout(done, 100, { err_code: 100, msg: 'late' })) } })
+    const phone = testPhone({
+      store: signedIn,
+      replies: { 'Call/do': () => new Promise((done) => setTimeout(done, 100, { err_code: 100, msg: 'late' })) },
+    })
     const page = await phone.blankPage()
     void page.ask(url)
     phone.phone.store.set('public_tk', 'fresh')
@@ -41,14 +58,22 @@ describe('a session to renew', () => {
   const stale = { err_code: 300, msg: '' }
 
   test('is renewed once for all, with the stored password, and no call is sent again', async () => {
-    const phone = testPhone({ store: signedIn, secrets: { login_credential: 'secret1' }, replies: { ...renewal, 'Call/do': stale } })
+    const phone = testPhone({
+      store: signedIn,
+      secrets: { login_credential: 'secret1' },
+      replies: { ...renewal, 'Call/do': stale },
+    })
     const [one, other] = [await phone.blankPage('one'), await phone.blankPage('other')]
     void one.ask(url)
     void other.ask(url)
     one.closePage({ after: 1 })
     await phone.pass(10)
     expect(phone.requests.map(({ to }) => to.split('/').pop())).toEqual(['do', 'do', 'initialData', 'doLogin'])
-    expect(phone.requests[3].fields).toMatchObject({ user_name: '13800000001', old_code: expect.any(String), need_code: expect.any(String) })
+    expect(phone.requests[3].fields).toMatchObject({
+      user_name: '13800000001',
+      old_code: expect.any(String),
+      need_code: expect.any(String),
+    })
     expect([phone.stored('public_tk'), phone.stored('is_login'), phone.stored('client_id')]).toEqual(['new', '1', '7'])
     expect(JSON.parse(phone.stored('my_data') ?? '').avatar_img).toMatch(/^a\.png\?v=\w{6}$/)
     expect(phone.device.secrets.get('login_credential')).toBe('secret1')
@@ -56,9 +81,30 @@ describe('a session to renew', () => {
 
   test.each([
     ['nothing to sign in with', {}, renewal, ['html-common-login-login_fic', 'html-common-login-login'], null, ''],
-    ['a refused password', { login_credential: 'secret1' }, { ...renewal, 'NewLogin/doLogin': { err_code: 10, msg: '需要短信验证' } }, [], null, '需要短信验证'],
-    ['no challenge', { login_credential: 'secret1' }, { 'NewLogin/initialData': { err_code: 1, msg: '稍后再试' } }, [], 'old', '稍后再试'],
-    ['a renewal within the renewal', { login_credential: 'secret1' }, { ...renewal, 'NewLogin/doLogin': { err_code: 300, msg: '登录失效' } }, [], null, '登录失效'],
+    [
+      'a refused password',
+      { login_credential: 'secret1' },
+      { ...renewal, 'NewLogin/doLogin': { err_code: 10, msg: '需要短信验证' } },
+      [],
+      null,
+      '需要短信验证',
+    ],
+    [
+      'no challenge',
+      { login_credential: 'secret1' },
+      { 'NewLogin/initialData': { err_code: 1, msg: '稍后再试' } },
+      [],
+      'old',
+      '稍后再试',
+    ],
+    [
+      'a renewal within the renewal',
+      { login_credential: 'secret1' },
+      { ...renewal, 'NewLogin/doLogin': { err_code: 300, msg: '登录失效' } },
+      [],
+      null,
+      '登录失效',
+    ],
   ])('that can not be renewed: %s', async (_what, secrets, replies, opened, token, told) => {
     const phone = testPhone({ store: signedIn, secrets, replies: { ...replies, 'Call/do': stale } })
     const page = await phone.blankPage()
@@ -84,7 +130,11 @@ describe('a session to renew', () => {
     const phone = testPhone({
       store: signedIn,
       secrets: { login_credential: 'secret1' },
-      replies: { ...renewal, 'NewLogin/doLogin': () => new Promise((done) => setTimeout(done, 100, renewal['NewLogin/doLogin'])), 'Call/do': stale },
+      replies: {
+        ...renewal,
+        'NewLogin/doLogin': () => new Promise((done) => setTimeout(done, 100, renewal['NewLogin/doLogin'])),
+        'Call/do': stale,
+      },
     })
     const page = await phone.blankPage()
     void page.ask(url)

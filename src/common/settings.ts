@@ -56,14 +56,25 @@ export function fillSettings(raw: Raw, appAddress: string) {
 
 const isAddressKey = (key: string) => /url|^new_lanqi$|Domain$|^new_ws$|^ws\d$/i.test(key)
 
-const originsOf = (addresses: string[]) => new Set(addresses.filter((address) => URL.canParse(address)).map((address) => new URL(address).origin))
+const originsOf = (addresses: string[]) =>
+  new Set(addresses.filter((address) => URL.canParse(address)).map((address) => new URL(address).origin))
 
 /** Where the server's calls go. */
 export const callOrigins = () =>
-  originsOf([settings.sappUrl, settings.sappUrl2, settings.sappUrl3, settings.sappUrl4, settings.common_url, settings.new_lanqi, settings.vbqwDomain, settings.website_url])
+  originsOf([
+    settings.sappUrl,
+    settings.sappUrl2,
+    settings.sappUrl3,
+    settings.sappUrl4,
+    settings.common_url,
+    settings.new_lanqi,
+    settings.vbqwDomain,
+    settings.website_url,
+  ])
 
 /** Where the server's own pages come from: those are told who the member is. */
-export const pageOrigins = () => new Set([...callOrigins(), ...originsOf([settings.phone.pages ?? '', settings.mcshop_url, settings.cfshop_url])])
+export const pageOrigins = () =>
+  new Set([...callOrigins(), ...originsOf([settings.phone.pages ?? '', settings.mcshop_url, settings.cfshop_url])])
 
 /** The JSON text of a value. */
 export const json = (value: unknown) => JSON.stringify(value)

@@ -56,16 +56,22 @@ export function pageWords(life: Life) {
     /** Shows the waiting dialog with a text of its own until the promise has settled. */
     waiting: <T>(text: string, promise: Promise<T>): Promise<T> => promise.finally(startWaiting(text)),
     /** A native box with one button. Ends when the member has closed it. */
-    showAlert: (text: Wording, { title = '提示', button = '知道了' } = {}) => inBox(() => phone.dialogs.alert({ title, text, button })),
+    showAlert: (text: Wording, { title = '提示', button = '知道了' } = {}) =>
+      inBox(() => phone.dialogs.alert({ title, text, button })),
     /** The same, but drawn within the page: it goes with it. */
-    notice: (text: Wording, { title = '提示', button = '知道了' } = {}) => inBox(() => drawBox(life, { title, text, buttons: [button] }).then(() => undefined)),
+    notice: (text: Wording, { title = '提示', button = '知道了' } = {}) =>
+      inBox(() => drawBox(life, { title, text, buttons: [button] }).then(() => undefined)),
     /** True only when the member said yes. */
-    showConfirm: (text: Wording, words: { title?: string; yes?: string; no?: string } = {}) => inBox(() => phone.dialogs.confirm({ text, ...words })),
+    showConfirm: (text: Wording, words: { title?: string; yes?: string; no?: string } = {}) =>
+      inBox(() => phone.dialogs.confirm({ text, ...words })),
     /** What the member typed, or undefined. */
-    showPrompt: (text: Wording, words: { title?: string; placeholder?: string; value?: string; yes?: string; no?: string } = {}) =>
-      inBox(() => phone.dialogs.prompt({ text, ...words })),
+    showPrompt: (
+      text: Wording,
+      words: { title?: string; placeholder?: string; value?: string; yes?: string; no?: string } = {},
+    ) => inBox(() => phone.dialogs.prompt({ text, ...words })),
     /** The index of the chosen entry, or -1. */
-    showSheet: (entries: string[], words: { title?: string; cancel?: string } = {}) => inBox(() => phone.dialogs.sheet({ entries, ...words })),
+    showSheet: (entries: string[], words: { title?: string; cancel?: string } = {}) =>
+      inBox(() => phone.dialogs.sheet({ entries, ...words })),
     /** The chosen day or month as text; undefined when cancelled. */
     pickDate: (picker: DatePicker) => inBox(() => phone.dialogs.pickDate(picker)),
     preview: (addresses: string[], start = 0) => phone.dialogs.preview(addresses, start),

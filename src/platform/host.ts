@@ -95,7 +95,9 @@ export interface Dialogs {
   /** True only when the member said yes. Default "确定" and "取消". */
   confirm(question: Question & { yes?: string; no?: string }): Promise<boolean>
   /** What was typed, or undefined. */
-  prompt(question: Question & { placeholder?: string; value?: string; yes?: string; no?: string }): Promise<string | undefined>
+  prompt(
+    question: Question & { placeholder?: string; value?: string; yes?: string; no?: string },
+  ): Promise<string | undefined>
   /** The index of the chosen entry, or -1. */
   sheet(sheet: { title?: string; entries: string[]; cancel?: string }): Promise<number>
   /** The chosen day as "2026-12-31" or month as "2026-12"; undefined when cancelled. */

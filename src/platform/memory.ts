@@ -54,7 +54,15 @@ export function memoryDevice(answer: (call: Call) => Promise<{ status: number; b
       return new Promise((done, fail) => {
         call.signal?.addEventListener('abort', () => fail(new CallFailure('abort')))
         if (call.timeout) setTimeout(() => fail(new CallFailure('timeout')), call.timeout)
-        answer(call).then(({ status, body }) => done({ status, text: async () => (typeof body === 'string' ? body : body.text()), blob: async () => new Blob([body]) }), fail)
+        answer(call).then(
+          ({ status, body }) =>
+            done({
+              status,
+              text: async () => (typeof body === 'string' ? body : body.text()),
+              blob: async () => new Blob([body]),
+            }),
+          fail,
+        )
       })
     },
     socket(address) {
@@ -85,7 +93,11 @@ export function memoryDevice(answer: (call: Call) => Promise<{ status: number; b
     paymentServices: async () => ['wxpay'],
     pay: async () => {},
     signInServices: async () => ['weixin'],
-    authorize: async (_service, { state }) => ({ code: 'code-1', state, userInfo: { openid: 'o-1', nickname: '小林' } }),
+    authorize: async (_service, { state }) => ({
+      code: 'code-1',
+      state,
+      userInfo: { openid: 'o-1', nickname: '小林' },
+    }),
     signOut: async () => {},
     cacheSize: async () => 0,
     clearCache: async () => {},

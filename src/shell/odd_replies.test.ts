@@ -11,7 +11,10 @@ const built = samples.filter((_, place) => 'default' in screens[place] || 'setup
 
 test.each<[string, object]>([
   ['refuses without a word', { err_code: 1 }],
-  ['sends texts in place of lists and records', { data: 'abc', assets: 'abc', adapay_assets: 'abc', assert_data: 'abc', provs: 'abc', page_count: 1 }],
+  [
+    'sends texts in place of lists and records',
+    { data: 'abc', assets: 'abc', adapay_assets: 'abc', assert_data: 'abc', provs: 'abc', page_count: 1 },
+  ],
   ['leaves the fields of a row out', { data: [{}], assert_data: [{}], page_count: 1 }],
 ])('every page can be used when the server %s', async (_what, reply) => {
   const errors = vi.spyOn(console, 'error').mockImplementation(() => {})

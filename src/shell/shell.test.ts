@@ -73,7 +73,10 @@ test('a shell that starts over brings its tabs anew', async () => {
 test('the marks show what is unread, the app icon the sum', async () => {
   const phone = testPhone({ store: { guide1: 'true' } })
   const shell = await start(phone)
-  const marks = () => ['bage', 'bage2'].map((id) => shell.element.querySelector<HTMLElement>(`#${id}`)).map((mark) => (mark?.style.display === 'none' ? '' : mark?.textContent))
+  const marks = () =>
+    ['bage', 'bage2']
+      .map((id) => shell.element.querySelector<HTMLElement>(`#${id}`))
+      .map((mark) => (mark?.style.display === 'none' ? '' : mark?.textContent))
   expect(marks()).toEqual(['', ''])
   await shell.fire('setBadge', { num: 100 })
   await shell.fire('setBadge2', { num: 5 })

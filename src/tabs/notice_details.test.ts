@@ -15,7 +15,10 @@ test('shows the notice with its pictures, and nothing in it acts', async () => {
   )
   expect(phone.requests[0].fields).toMatchObject({ id: '7' })
   expect(page.text).toContain('<i>公告</i>')
-  expect([...page.element.querySelectorAll('img')].map((picture) => picture.src)).toEqual(['http://pictures.test/upload/a.png', 'http://else.test/upload/b.png'])
+  expect([...page.element.querySelectorAll('img')].map((picture) => picture.src)).toEqual([
+    'http://pictures.test/upload/a.png',
+    'http://else.test/upload/b.png',
+  ])
   expect(page.element.innerHTML).not.toMatch(/onclick|<script|javascript:/)
 
   await page.tap('查看图片2')
@@ -29,7 +32,9 @@ test.each([
   const { phone, page } = await visit(content)
   await page.tap('分享')
   const forward = phone.phone.pages.find('html-common-chat-forward')
-  expect(forward?.extras).toEqual({ msg: { content_type: 20, content: { type_id: 1, id: 7, title: notice.news_title, test }, gtk: 0, ftk: 0 } })
+  expect(forward?.extras).toEqual({
+    msg: { content_type: 20, content: { type_id: 1, id: 7, title: notice.news_title, test }, gtk: 0, ftk: 0 },
+  })
 })
 
 test('can be asked for again when the connection failed, and shares nothing before', async () => {

@@ -16,7 +16,17 @@ export const noticeDetails = article<Notice>(({ ask, extras }) => {
   return {
     title: '公告详情',
     load: () => ask(`${settings.sappUrl}/home/NewsInfo/NoticeShow`, { id }, { wait: true }),
-    read: (it) => ({ title: it.news_title, html: withUploads(it.news_content), from: it.company_name, date: it.update_time }),
-    share: (it) => ({ content_type: 20, content: { type_id: 1, id, title: it.news_title, test: summary(withUploads(it.news_content)) }, gtk: 0, ftk: 0 }),
+    read: (it) => ({
+      title: it.news_title,
+      html: withUploads(it.news_content),
+      from: it.company_name,
+      date: it.update_time,
+    }),
+    share: (it) => ({
+      content_type: 20,
+      content: { type_id: 1, id, title: it.news_title, test: summary(withUploads(it.news_content)) },
+      gtk: 0,
+      ftk: 0,
+    }),
   }
 })

@@ -1,7 +1,11 @@
 import { expect, test } from 'vitest'
 import { testPhone } from '../testing'
 
-const notices = Array.from({ length: 8 }, (_, i) => ({ id: i + 1, news_title: `公告${i + 1}`, update_time: '2026-12-28 09:41:00' }))
+const notices = Array.from({ length: 8 }, (_, i) => ({
+  id: i + 1,
+  news_title: `公告${i + 1}`,
+  update_time: '2026-12-28 09:41:00',
+}))
 const byPage = ({ page }: { page?: unknown }) => ({ data: notices.slice((Number(page) - 1) * 6, Number(page) * 6) })
 const open = async (answer: Parameters<typeof testPhone>[0] = { replies: { 'NewsInfo/NoticeIndex': byPage } }) => {
   const phone = testPhone(answer)

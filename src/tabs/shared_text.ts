@@ -2,7 +2,8 @@
 import { settings } from '../common/settings'
 
 /** Uploaded files lie on the picture server. Addresses that are whole already stay. */
-export const withUploads = (html?: string | null) => (html ?? '').replace(/(?<![\w-])\/upload/g, `${settings.img_urls}/upload`)
+export const withUploads = (html?: string | null) =>
+  (html ?? '').replace(/(?<![\w-])\/upload/g, `${settings.img_urls}/upload`)
 
 /** The first words of an article, for a chat. One of pictures alone is shared as it is. */
 export function summary(html: string) {

@@ -3,7 +3,21 @@ import type { ReadInputBarcodeFormat } from 'zxing-wasm/reader'
 import type { Answer, Question } from './codes.worker'
 
 /** A code's type is its place in this list: 0 is a QR code, 1 an EAN-13. */
-const TYPES: ReadInputBarcodeFormat[] = ['QRCode', 'EAN13', 'EAN8', 'Aztec', 'DataMatrix', 'UPCA', 'UPCE', 'Codabar', 'Code39', 'Code93', 'Code128', 'ITF', 'PDF417']
+const TYPES: ReadInputBarcodeFormat[] = [
+  'QRCode',
+  'EAN13',
+  'EAN8',
+  'Aztec',
+  'DataMatrix',
+  'UPCA',
+  'UPCE',
+  'Codabar',
+  'Code39',
+  'Code93',
+  'Code128',
+  'ITF',
+  'PDF417',
+]
 
 export interface Code {
   type: number

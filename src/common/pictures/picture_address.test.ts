@@ -14,11 +14,25 @@ test.each([
 })
 
 test.each([
-  ['/upload/1.jpg', 'http://pictures.test/upload/1.jpg', 'http://pictures.test/upload/1.jpg', 'http://pictures.test/upload/1.jpg'],
+  [
+    '/upload/1.jpg',
+    'http://pictures.test/upload/1.jpg',
+    'http://pictures.test/upload/1.jpg',
+    'http://pictures.test/upload/1.jpg',
+  ],
   ['/else/1.jpg', '/else/1.jpg', 'http://pictures.test/else/1.jpg', 'http://pictures.test/else/1.jpg'],
   ['a/1.jpg', 'a/1.jpg', 'http://pictures.test/a/1.jpg', 'http://files.test/a/1.jpg'],
-  ['http://else.test/upload/1.jpg', 'http://else.test/upload/1.jpg', 'http://else.test/upload/1.jpg', 'http://else.test/upload/1.jpg'],
+  [
+    'http://else.test/upload/1.jpg',
+    'http://else.test/upload/1.jpg',
+    'http://else.test/upload/1.jpg',
+    'http://else.test/upload/1.jpg',
+  ],
   ['', '', '', ''],
 ])('a picture %j of an article', (source, uploads, all, byRoot) => {
-  expect({ uploads: rootedPicture.uploads(source), all: rootedPicture.all(source), byRoot: rootedPicture.byRoot(source) }).toEqual({ uploads, all, byRoot })
+  expect({
+    uploads: rootedPicture.uploads(source),
+    all: rootedPicture.all(source),
+    byRoot: rootedPicture.byRoot(source),
+  }).toEqual({ uploads, all, byRoot })
 })

@@ -17,7 +17,12 @@ interface Hearers {
 }
 
 /** Draws a scanner into an element. Its code comes with the first use; what is asked of it meanwhile is done then. */
-export function openScanner(element: Element, types: number[], { marked, failed }: Hearers, ended: AbortSignal): Scanner {
+export function openScanner(
+  element: Element,
+  types: number[],
+  { marked, failed }: Hearers,
+  ended: AbortSignal,
+): Scanner {
   const view: Ref<Omit<Scanner, 'close'> | undefined> = ref()
   const closing = new AbortController()
   const box = element.appendChild(document.createElement('div'))

@@ -10,7 +10,12 @@ export function pageMask(life: Life) {
   let mask_bool = true
 
   /** Hears the index of the tapped button. False when a box shows already. */
-  return function createMask(title: string, content: string, buttons: string[], callback?: (index: number) => void): undefined | false {
+  return function createMask(
+    title: string,
+    content: string,
+    buttons: string[],
+    callback?: (index: number) => void,
+  ): undefined | false {
     if (!mask_bool) return false
     mask_bool = false
     const text = make('div', { class: 'text' })
@@ -24,6 +29,12 @@ export function pageMask(life: Life) {
       callback?.(index)
     }
     const role = buttons.length > 1 ? 'dialog' : 'alertdialog'
-    const takeAway = layOver(life, makeLayer({ role, name: title }, make('section', { class: 'formatted' }, ...heading(title), text, buttonRow(buttons, tapped, 0))))
+    const takeAway = layOver(
+      life,
+      makeLayer(
+        { role, name: title },
+        make('section', { class: 'formatted' }, ...heading(title), text, buttonRow(buttons, tapped, 0)),
+      ),
+    )
   }
 }

@@ -22,7 +22,12 @@ export interface DownloadOptions {
 type Listener = (task: DownloadTask, status: number) => void
 
 /** Fetches a file and keeps it on the phone. The listener hears each state, the last one with the reply's status, 0 for none. */
-export function startDownload(url: string, { filename = dirs().downloads }: DownloadOptions, listener: Listener, ended: AbortSignal): DownloadTask {
+export function startDownload(
+  url: string,
+  { filename = dirs().downloads }: DownloadOptions,
+  listener: Listener,
+  ended: AbortSignal,
+): DownloadTask {
   const stop = new AbortController()
   const task: DownloadTask = { url, filename: '', state: 0, share: 0, abort: () => stop.abort() }
   const signal = AbortSignal.any([ended, stop.signal])

@@ -1,7 +1,9 @@
 import { afterEach, expect, test, vi } from 'vitest'
 import { testPhone } from '../../testing'
 
-vi.mock('../pictures/shrink', () => ({ shrink: async (file: Blob, how: object) => new Blob([`${await file.text()} ${JSON.stringify(how)}`]) }))
+vi.mock('../pictures/shrink', () => ({
+  shrink: async (file: Blob, how: object) => new Blob([`${await file.text()} ${JSON.stringify(how)}`]),
+}))
 afterEach(() => void vi.restoreAllMocks())
 
 async function openPage(start: Parameters<typeof testPhone>[0] = {}) {
@@ -16,7 +18,10 @@ test('gallery copies what was picked under paths of the phone', async () => {
 
   page.gallery(picked, true)
   await pass()
-  expect(picked).toHaveBeenCalledExactlyOnceWith([expect.stringMatching(/^_doc\/.*\.jpg$/), expect.stringMatching(/^_doc\/.*\.png$/)])
+  expect(picked).toHaveBeenCalledExactlyOnceWith([
+    expect.stringMatching(/^_doc\/.*\.jpg$/),
+    expect.stringMatching(/^_doc\/.*\.png$/),
+  ])
   expect(await device.contents.get(picked.mock.calls[0][0][1])?.text()).toBe('二')
 })
 
@@ -58,11 +63,15 @@ test('imgZip always shrinks to quality 50', async () => {
 })
 
 test('downLoad keeps the file under a name of its own and tells every state', async () => {
-  const { page, device, pass } = await openPage({ replies: { 'files/%E5%90%88%E5%90%8C.pdf': '内容', 'gone.pdf': 404 } })
+  const { page, device, pass } = await openPage({
+    replies: { 'files/%E5%90%88%E5%90%8C.pdf': '内容', 'gone.pdf': 404 },
+  })
   device.contents.set('_downloads/合同.pdf', new Blob(['旧']))
   const told: unknown[] = []
 
-  page.downLoad('http://files.test/files/合同.pdf', {}, (task, status) => told.push([task.state, status, task.filename]))
+  page.downLoad('http://files.test/files/合同.pdf', {}, (task, status) =>
+    told.push([task.state, status, task.filename]),
+  )
   await pass()
   expect(told).toEqual([
     [1, 0, ''],

@@ -18,7 +18,11 @@ export interface Entry {
   isFile: boolean
 }
 
-const entryOf = (fullPath: string): Entry => ({ fullPath, name: fileInfo(fullPath).file, isFile: !fullPath.endsWith('/') })
+const entryOf = (fullPath: string): Entry => ({
+  fullPath,
+  name: fileInfo(fullPath).file,
+  isFile: !fullPath.endsWith('/'),
+})
 
 /** The text of a failure, whatever was thrown. */
 const textOf = (error: unknown) => (error instanceof Error ? error.message : `${error}`)
@@ -30,8 +34,11 @@ export function pageDevice(life: Life, { toast }: Pick<Words, 'toast'>) {
   const byId = (id: string) => element.querySelector(`#${CSS.escape(id)}`)
 
   /** Does something for this page and tells it how that went. */
-  const run = <T>(work: () => Promise<T>, done: ((result: T) => unknown) | undefined, failed?: (error: unknown) => unknown) =>
-    void whileOpen(life, work).then(done, failed ?? (() => {}))
+  const run = <T>(
+    work: () => Promise<T>,
+    done: ((result: T) => unknown) | undefined,
+    failed?: (error: unknown) => unknown,
+  ) => void whileOpen(life, work).then(done, failed ?? (() => {}))
 
   async function existing(path: string) {
     const content = await phone.files.read(path)
@@ -66,7 +73,10 @@ export function pageDevice(life: Life, { toast }: Pick<Words, 'toast'>) {
     barcode(id: string, type = 0, onmarked?: Marked): Scanner | undefined {
       const place = byId(id)
       if (!place) return void toast({ code: 0, message: `没有${id}` }, true)
-      const hearers = { marked: (code: { type: number; text: string }) => onmarked?.(code.type, code.text), failed: (failure: object) => toast(failure, true) }
+      const hearers = {
+        marked: (code: { type: number; text: string }) => onmarked?.(code.type, code.text),
+        failed: (failure: object) => toast(failure, true),
+      }
       return openScanner(place, [type], hearers, life.ended)
     },
 
@@ -86,10 +96,19 @@ export function pageDevice(life: Life, { toast }: Pick<Words, 'toast'>) {
       ),
 
     /** Shrinks a picture into another file. A width is a share of the picture's own: "50%". */
-    imgZip: (src: string, dst: string, options: { width?: string } = {}, ok?: (result: { target: string; size: number }) => void, fail?: (error: unknown) => void) =>
+    imgZip: (
+      src: string,
+      dst: string,
+      options: { width?: string } = {},
+      ok?: (result: { target: string; size: number }) => void,
+      fail?: (error: unknown) => void,
+    ) =>
       run(
         async () => {
-          const small = await shrink(await existing(src), { quality: 0.5, scale: Number.parseFloat(options.width ?? '') || 100 })
+          const small = await shrink(await existing(src), {
+            quality: 0.5,
+            scale: Number.parseFloat(options.width ?? '') || 100,
+          })
           await phone.files.write(dst, small)
           return { target: dst, size: small.size }
         },
@@ -105,14 +124,19 @@ export function pageDevice(life: Life, { toast }: Pick<Words, 'toast'>) {
         return `${reader.result}`
       }, callback),
 
-    downLoad: (url: string, options: DownloadOptions = {}, listener: (task: DownloadTask, status: number) => void = () => {}) => startDownload(url, options, listener, life.ended),
+    downLoad: (
+      url: string,
+      options: DownloadOptions = {},
+      listener: (task: DownloadTask, status: number) => void = () => {},
+    ) => startDownload(url, options, listener, life.ended),
 
     /** Says that a transfer has gone well. */
     onStateChanged(task: Pick<DownloadTask, 'state' | 'filename'>, status: number) {
       if (task.state === STATE.finished && status === 200) toast(`上传成功: ${fileInfo(task.filename).file}`)
     },
 
-    openDir: (callback: (fileSystem: { name: string; root: Entry }) => void) => callback({ name: 'downloads', root: entryOf(dirs().downloads) }),
+    openDir: (callback: (fileSystem: { name: string; root: Entry }) => void) =>
+      callback({ name: 'downloads', root: entryOf(dirs().downloads) }),
     openFile: (path: string, ok: (entry: Entry) => void, fail?: (error: unknown) => void) =>
       run(
         () => existing(path),
@@ -139,7 +163,12 @@ export function pageDevice(life: Life, { toast }: Pick<Words, 'toast'>) {
           const paths = isFile ? [source] : await phone.files.list(folder)
           if (!paths.length) throw new Error('There is nothing to pack.')
           const { zip } = await import('./zip')
-          const files = await Promise.all(paths.map(async (path) => ({ name: path === source ? fileInfo(path).file : path.slice(folder.length), content: await existing(path) })))
+          const files = await Promise.all(
+            paths.map(async (path) => ({
+              name: path === source ? fileInfo(path).file : path.slice(folder.length),
+              content: await existing(path),
+            })),
+          )
           await phone.files.write(target, await zip(files))
         },
         ok,
@@ -183,7 +212,8 @@ export function pageDevice(life: Life, { toast }: Pick<Words, 'toast'>) {
       player.id = 'videoplayer'
       player.src = source
       player.controls = true
-      player.style.cssText = 'position: absolute; top: 100px; left: 0; width: 100%; height: 200px; background: var(--ink)'
+      player.style.cssText =
+        'position: absolute; top: 100px; left: 0; width: 100%; height: 200px; background: var(--ink)'
       player.onplay = () => void player.requestFullscreen?.().catch(() => {})
       element.append(player)
       return player

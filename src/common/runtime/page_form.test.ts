@@ -17,7 +17,9 @@ test('two pages may use the same id', () => {
 
 test('addUrl gives pictures their whole address, and fits those that are too wide', () => {
   Object.assign(settings, { img_url: 'http://files.test/', img_urls: 'http://pictures.test' })
-  const { element, addUrl } = page('<img src="/a.png" width="900"><img src="b.png"><img src="https://else.test/c.png"><img><img src="data:image/png;base64,AA==">')
+  const { element, addUrl } = page(
+    '<img src="/a.png" width="900"><img src="b.png"><img src="https://else.test/c.png"><img><img src="data:image/png;base64,AA==">',
+  )
   Object.defineProperty(element, 'clientWidth', { value: 390 })
   addUrl.init()
   expect(addUrl.all_image.map((picture) => picture.getAttribute('src'))).toEqual([

@@ -64,7 +64,8 @@ test('a text field loses the focus, so that the keyboard hides', async () => {
 test('a box with formatted text answers with the place of the tapped button', async () => {
   const { phone, screen, createMask } = await open()
   const tapped: number[] = []
-  const show = (buttons: string[]) => createMask('介绍', '<p>服务<img src="x" onerror="steal()"></p>', buttons, (index) => tapped.push(index))
+  const show = (buttons: string[]) =>
+    createMask('介绍', '<p>服务<img src="x" onerror="steal()"></p>', buttons, (index) => tapped.push(index))
   show(['确定', '取消'])
   expect(show(['确定'])).toBe(false)
   await phone.pass()

@@ -1,6 +1,7 @@
 /** The named fields of a form as one record, ready to be sent. */
 
-const TEXT_TYPES = 'color date datetime datetime-local email hidden month number password range search tel text time url week'
+const TEXT_TYPES =
+  'color date datetime datetime-local email hidden month number password range search tel text time url week'
 
 type Value = string | null | string[]
 interface FormRecord {
@@ -10,7 +11,10 @@ interface FormRecord {
 /** Fields in the order of their kinds: of two with one name the later kind counts. */
 export function serializeIn(form: ParentNode): FormRecord {
   const all = <T extends Element>(selector: string) => [...form.querySelectorAll<T>(selector)]
-  const entry = (field: HTMLInputElement | HTMLTextAreaElement | HTMLSelectElement): [string, Value] => [field.name, field.value]
+  const entry = (field: HTMLInputElement | HTMLTextAreaElement | HTMLSelectElement): [string, Value] => [
+    field.name,
+    field.value,
+  ]
   const checked = (type: string) => all<HTMLInputElement>(`input[type="${type}"]`).filter((box) => box.checked)
   const selects = all<HTMLSelectElement>('select')
   const boxes = checked('checkbox')
@@ -21,9 +25,15 @@ export function serializeIn(form: ParentNode): FormRecord {
     ...checked('radio').map(entry),
     ...all<HTMLTextAreaElement>('textarea').map(entry),
     ...selects.map(entry),
-    ...[...groups].map((name): [string, Value] => [name, boxes.filter((box) => box.name === name).map((box) => box.value)]),
+    ...[...groups].map((name): [string, Value] => [
+      name,
+      boxes.filter((box) => box.name === name).map((box) => box.value),
+    ]),
     // Once more: an option without a value of its own has none, where the browser gives its text.
-    ...selects.map((select): [string, Value] => [select.name, select.selectedOptions[0]?.getAttribute('value') ?? null]),
+    ...selects.map((select): [string, Value] => [
+      select.name,
+      select.selectedOptions[0]?.getAttribute('value') ?? null,
+    ]),
   ]
 
   const record = emptyRecord()

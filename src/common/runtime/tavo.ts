@@ -30,7 +30,13 @@ export function pageTavo(life: Life) {
     pop_bool: true,
 
     /** False when something shows already. */
-    sc_alert(title = '标题', content = '', button = '确定', onButton?: () => void, onClose?: () => void): undefined | false {
+    sc_alert(
+      title = '标题',
+      content = '',
+      button = '确定',
+      onButton?: () => void,
+      onClose?: () => void,
+    ): undefined | false {
       leaveField(life)
       if (!tavo.pop_bool) return false
       const closer = (then?: () => void) => () => {

@@ -10,7 +10,12 @@ test('packs files so that others can unpack them', async () => {
   const end = bytes.length - 22
   let place = bytes.readUInt32LE(end + 16)
   const unpacked = Array.from({ length: bytes.readUInt16LE(end + 10) }, () => {
-    const [crc, packed, nameLength, start] = [bytes.readUInt32LE(place + 16), bytes.readUInt32LE(place + 20), bytes.readUInt16LE(place + 28), bytes.readUInt32LE(place + 42)]
+    const [crc, packed, nameLength, start] = [
+      bytes.readUInt32LE(place + 16),
+      bytes.readUInt32LE(place + 20),
+      bytes.readUInt16LE(place + 28),
+      bytes.readUInt32LE(place + 42),
+    ]
     const name = bytes.toString('utf8', place + 46, place + 46 + nameLength)
     const from = start + 30 + nameLength
     const content = inflateRawSync(bytes.subarray(from, from + packed))

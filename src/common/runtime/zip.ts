@@ -55,6 +55,15 @@ export async function zip(files: { name: string; content: Blob }[]): Promise<Blo
     place += top.byteLength + label.length + packed.size
   }
   const list = new Blob(directory)
-  const end = header([4, 0x06054b50], [2, 0], [2, 0], [2, files.length], [2, files.length], [4, list.size], [4, place], [2, 0])
+  const end = header(
+    [4, 0x06054b50],
+    [2, 0],
+    [2, 0],
+    [2, files.length],
+    [2, files.length],
+    [4, list.size],
+    [4, place],
+    [2, 0],
+  )
   return new Blob([...bodies, list, end], { type: 'application/zip' })
 }

@@ -20,4 +20,5 @@ export function inYuan(cents: number): string {
 export const orDash = (amount?: string | number | null) => amount ?? '—'
 
 /** The sum of amounts as the server writes them, with two decimals. */
-export const sumOf = (...amounts: unknown[]) => inYuan(amounts.reduce((sum: number, amount) => sum + toCents(amount), 0))
+export const sumOf = (...amounts: unknown[]) =>
+  inYuan(amounts.reduce((sum: number, amount) => sum + toCents(amount), 0))

@@ -11,4 +11,9 @@ const ATTRIBUTES = 'href src width height alt title align colspan rowspan'
 
 /** Keeps text, pictures, tables and web links; drops scripts, styles and everything else that acts. */
 export const clean = (html: string): string =>
-  purify.sanitize(html, { ALLOWED_TAGS: TAGS.split(' '), ALLOWED_ATTR: ATTRIBUTES.split(' '), ALLOW_DATA_ATTR: false, ALLOW_ARIA_ATTR: false })
+  purify.sanitize(html, {
+    ALLOWED_TAGS: TAGS.split(' '),
+    ALLOWED_ATTR: ATTRIBUTES.split(' '),
+    ALLOW_DATA_ATTR: false,
+    ALLOW_ARIA_ATTR: false,
+  })

@@ -36,9 +36,13 @@ export function code2(challenge: string, password = '', repeat = ''): PasswordPr
   if (!secret) return { old_code }
   if (secret.length < 6 || secret.length > 12 || (again && again !== secret)) return false
 
-  const text = (body.match(/.{3}/g) ?? []).map((group) => String.fromCharCode(+group >= 480 ? Math.floor(+group / 10) : +group)).join('')
+  const text = (body.match(/.{3}/g) ?? [])
+    .map((group) => String.fromCharCode(+group >= 480 ? Math.floor(+group / 10) : +group))
+    .join('')
   const carrier = hide(secret, text, +digits.slice(-TAIL).slice(0, 2))
-  const codes = carrier.split('').map((sign) => `${sign.charCodeAt(0) < 100 ? sign.charCodeAt(0) * 10 : sign.charCodeAt(0)}`)
+  const codes = carrier
+    .split('')
+    .map((sign) => `${sign.charCodeAt(0) < 100 ? sign.charCodeAt(0) * 10 : sign.charCodeAt(0)}`)
   const need_code = btoa(`${codes.join('')}${`${secret.length}`.padStart(2, '0')}${random(7, true)}`)
   return again ? { old_code, need_code, old_code2: digest(again) } : { old_code, need_code }
 }

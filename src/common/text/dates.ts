@@ -1,7 +1,14 @@
 /** The parts of a day and time, or of now. Months count from 0. */
 export function dateTime(Y = 0, m = 0, d = 0, H = 0, i = 0, s = 0) {
   const date = Y > 0 ? new Date(Y, m, d, H, i, s) : new Date()
-  return { Y: date.getFullYear(), m: date.getMonth(), d: date.getDate(), H: date.getHours(), i: date.getMinutes(), s: date.getSeconds() }
+  return {
+    Y: date.getFullYear(),
+    m: date.getMonth(),
+    d: date.getDate(),
+    H: date.getHours(),
+    i: date.getMinutes(),
+    s: date.getSeconds(),
+  }
 }
 
 /** Today as "2026-12-31". */
@@ -12,5 +19,9 @@ export function getMonthBeforeFormatAndDay(months: number, separator: string, da
   const now = new Date()
   const first = new Date(now.getFullYear(), now.getMonth() + Number(months), 1)
   const last = new Date(first.getFullYear(), first.getMonth() + 1, 0).getDate()
-  return [`${first.getFullYear()}`.padStart(4, '0'), `${first.getMonth() + 1}`.padStart(2, '0'), Math.min(Number(day), last)].join(separator)
+  return [
+    `${first.getFullYear()}`.padStart(4, '0'),
+    `${first.getMonth() + 1}`.padStart(2, '0'),
+    Math.min(Number(day), last),
+  ].join(separator)
 }

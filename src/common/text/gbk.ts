@@ -36,4 +36,5 @@ function gbkBytes(text: string) {
 export const gbkBase64 = (text: string) => btoa(String.fromCharCode(...gbkBytes(text)))
 
 /** The text behind `gbkBase64`. */
-export const fromGbkBase64 = (code: string) => new TextDecoder('gbk').decode(Uint8Array.from(atob(code), (sign) => sign.charCodeAt(0)))
+export const fromGbkBase64 = (code: string) =>
+  new TextDecoder('gbk').decode(Uint8Array.from(atob(code), (sign) => sign.charCodeAt(0)))

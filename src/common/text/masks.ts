@@ -1,7 +1,8 @@
 /** Numbers of which a screen shows only a part. */
 
 /** Stars in place of the characters from one position up to, not including, the other. Nothing for nothing. */
-export const cover = (text: unknown, from: number, to: number, stars = '****') => (text ? `${text}`.slice(0, from) + stars + `${text}`.slice(to) : '')
+export const cover = (text: unknown, from: number, to: number, stars = '****') =>
+  text ? `${text}`.slice(0, from) + stars + `${text}`.slice(to) : ''
 
 /** 138****5678 */
 export const maskMobile = (mobile: unknown) => cover(mobile, 3, 7)

@@ -4,7 +4,8 @@ import type { Phone } from '../host'
 export function bindBackKey(phone: Phone) {
   // Entries of history lie under the app, so that the button has something to go back to and comes to us. Several, because
   // it can be pressed again before we have put one back. After a restart they are still there.
-  if (history.state !== 'app') for (const place of ['under the app', 'under the app', 'under the app', 'app']) history.pushState(place, '')
+  if (history.state !== 'app')
+    for (const place of ['under the app', 'under the app', 'under the app', 'app']) history.pushState(place, '')
   addEventListener('popstate', () => {
     if (history.state === 'app') return
     history.pushState('app', '')

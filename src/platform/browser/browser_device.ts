@@ -9,7 +9,12 @@ import { showClosed } from './closed_screen'
 import { noServices, simulatedServices } from './simulated_services'
 
 /** The device that a browser window plays. */
-export function browserDevice({ system = 'android', version = '1.0.0', network: type, services }: PhoneSettings): Device {
+export function browserDevice({
+  system = 'android',
+  version = '1.0.0',
+  network: type,
+  services,
+}: PhoneSettings): Device {
   const network = browserNetwork(type)
   const files = createFiles()
   let badge = 0
@@ -65,14 +70,17 @@ const restart = () =>
 
 /** Browsers on phones tell the model, others at least the system. */
 async function model() {
-  const { userAgentData } = navigator as { userAgentData?: { getHighEntropyValues: (names: string[]) => Promise<{ model?: string }> } }
+  const { userAgentData } = navigator as {
+    userAgentData?: { getHighEntropyValues: (names: string[]) => Promise<{ model?: string }> }
+  }
   const told = await userAgentData?.getHighEntropyValues(['model']).catch(() => undefined)
   return told?.model || navigator.platform
 }
 
 /** A browser has no identifier of its own: the phone draws one for it, which lasts longer than the app's store. */
 function identifier() {
-  const drawn = () => Array.from(crypto.getRandomValues(new Uint8Array(16)), (byte) => byte.toString(16).padStart(2, '0')).join('')
+  const drawn = () =>
+    Array.from(crypto.getRandomValues(new Uint8Array(16)), (byte) => byte.toString(16).padStart(2, '0')).join('')
   const uuid = localStorage.getItem('device') ?? drawn()
   localStorage.setItem('device', uuid)
   return uuid

@@ -7,7 +7,12 @@ export function choosePictures({ several = false, camera = false }): Promise<Fil
   // Browsers open the chooser only right after a tap, and say nothing when they don't.
   if (navigator.userActivation?.isActive === false) return Promise.reject(new ServiceFailure('请再点一次'))
   return new Promise((done) => {
-    const chooser = make('input', { type: 'file', accept: 'image/*', cancel: () => done([]), change: () => done([...(chooser.files ?? [])]) })
+    const chooser = make('input', {
+      type: 'file',
+      accept: 'image/*',
+      cancel: () => done([]),
+      change: () => done([...(chooser.files ?? [])]),
+    })
     chooser.multiple = several
     if (camera) chooser.setAttribute('capture', 'environment')
     chooser.click()

@@ -1,10 +1,14 @@
 import { type Answer, type Call, CallFailure } from '../host'
 
 /** Sends a call through the browser, until the phone loses its network. Never with cookies: the session goes in the fields. */
-export async function callByFetch({ url, method = 'GET', body, headers, timeout, signal, onProgress }: Call, lost: AbortSignal): Promise<Answer> {
+export async function callByFetch(
+  { url, method = 'GET', body, headers, timeout, signal, onProgress }: Call,
+  lost: AbortSignal,
+): Promise<Answer> {
   const late = timeout ? AbortSignal.timeout(timeout) : undefined
   const stop = AbortSignal.any([signal, late, lost].filter((one) => one !== undefined))
-  const failure = (error: unknown) => new CallFailure(signal?.aborted ? 'abort' : late?.aborted ? 'timeout' : 'error', `${error}`)
+  const failure = (error: unknown) =>
+    new CallFailure(signal?.aborted ? 'abort' : late?.aborted ? 'timeout' : 'error', `${error}`)
   const reading = <T>(content: Promise<T>) =>
     content.catch((error) => {
       throw failure(error)
@@ -29,5 +33,7 @@ async function readInSteps(response: Response, onProgress: (share: number) => vo
     },
   })
   const type = response.headers.get('content-type') ?? ''
-  return new Response(await new Response(response.body?.pipeThrough(counter), { headers: { 'content-type': type } }).blob())
+  return new Response(
+    await new Response(response.body?.pipeThrough(counter), { headers: { 'content-type': type } }).blob(),
+  )
 }

@@ -14,7 +14,11 @@ export function bindKeyTaps() {
     const control = key.target as HTMLElement
     if (!STEPS[key.key] || key.defaultPrevented || !control.matches?.('[role=radio], [role=tab]')) return
     key.preventDefault()
-    const all = [...(control.closest('[role=radiogroup], [role=tablist]') ?? control).querySelectorAll<HTMLElement>('[role=radio], [role=tab]')]
+    const all = [
+      ...(control.closest('[role=radiogroup], [role=tablist]') ?? control).querySelectorAll<HTMLElement>(
+        '[role=radio], [role=tab]',
+      ),
+    ]
     const next = all.at((all.indexOf(control) + STEPS[key.key]) % all.length)
     next?.focus()
     next?.click()

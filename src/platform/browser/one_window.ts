@@ -2,7 +2,12 @@
 import { drawStill } from './still_screen'
 
 const PHONE = 'phone'
-const ELSEWHERE = { title: '澜启已在另一个窗口打开', note: '为了不弄乱您的消息和资料，同一时间只在一个窗口中使用。', button: '在这里使用', busy: '正在切换…' }
+const ELSEWHERE = {
+  title: '澜启已在另一个窗口打开',
+  note: '为了不弄乱您的消息和资料，同一时间只在一个窗口中使用。',
+  button: '在这里使用',
+  busy: '正在切换…',
+}
 /** A window that has just closed or reloaded needs a moment to let go of the phone. */
 const LETTING_GO = [50, 100, 150, 200, 300]
 /** How long the other window may take to bring its last changes to the disk. */

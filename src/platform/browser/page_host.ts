@@ -10,7 +10,8 @@ declare global {
 export function pageHost(phone: Phone) {
   const { pages, store } = phone
   return {
-    open: (address: string, id: string, extras: object = {}, opener = 'index') => pages.open({ address, id, extras, opener: pages.find(opener) ?? pages.all()[0] }),
+    open: (address: string, id: string, extras: object = {}, opener = 'index') =>
+      pages.open({ address, id, extras, opener: pages.find(opener) ?? pages.all()[0] }),
     fire: (id: string, event: string, payload?: unknown) => pages.fire(pages.find(id), event, payload),
     close: (id: string) => {
       const view = pages.find(id)
@@ -18,7 +19,12 @@ export function pageHost(phone: Phone) {
     },
     back: () => phone.back(),
     pages: () => pages.all().map(({ id, path, isShown }) => ({ id, path, shown: isShown })),
-    store: { get: store.get, set: (key: string, text: unknown) => store.set(key, `${text}`), delete: store.delete, saved: store.saved },
+    store: {
+      get: store.get,
+      set: (key: string, text: unknown) => store.set(key, `${text}`),
+      delete: store.delete,
+      saved: store.saved,
+    },
     get network() {
       return phone.network
     },

@@ -4,7 +4,11 @@ import { CallFailure, type Device } from '../host'
 import { simulatedServices } from './simulated_services'
 
 /** Lets a member answer the simulation, and the server give a reply. */
-async function play(tap: string, reply: object | 'lost', act: (services: ReturnType<typeof simulatedServices>) => Promise<unknown>) {
+async function play(
+  tap: string,
+  reply: object | 'lost',
+  act: (services: ReturnType<typeof simulatedServices>) => Promise<unknown>,
+) {
   const phone = testPhone()
   const sent: unknown[] = []
   const call: Device['call'] = async ({ url, body }) => {
@@ -37,7 +41,9 @@ test.each([
 
 test('a sign-in brings who the member is', async () => {
   const request = { appid: 'app', scope: 'snsapi_userinfo', state: 's1' }
-  const { asked, sent, outcome } = await play('同意', { code: 'c1', userInfo: { openid: 'o1' } }, (services) => services.authorize('weixin', request))
+  const { asked, sent, outcome } = await play('同意', { code: 'c1', userInfo: { openid: 'o1' } }, (services) =>
+    services.authorize('weixin', request),
+  )
   expect(asked).toContain('模拟微信登录')
   expect(sent).toEqual([['/services/authorize', request]])
   expect(outcome).toEqual({ code: 'c1', state: 's1', userInfo: { openid: 'o1' } })

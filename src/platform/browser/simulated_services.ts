@@ -16,7 +16,10 @@ const ORDER_PARTS: Record<string, string> = { amount: '金额', order_no: '单�
 export function simulatedServices(address: string, call: Device['call']): Services {
   /** Fails unless the member agrees. */
   async function ask(title: string, lines: string[], yes: string, no: string) {
-    const chosen = await phone.dialogs.sheet({ title: [title, '这是演示，不会连接微信', ...lines].join('\n'), entries: [yes, no] })
+    const chosen = await phone.dialogs.sheet({
+      title: [title, '这是演示，不会连接微信', ...lines].join('\n'),
+      entries: [yes, no],
+    })
     if (chosen < 0) throw new ServiceFailure('用户取消', CANCELLED)
     if (chosen === 1) throw new ServiceFailure(no, REFUSED)
   }
@@ -24,7 +27,13 @@ export function simulatedServices(address: string, call: Device['call']): Servic
   async function post(action: string, body: string) {
     const url = `${new URL(address, document.baseURI).href.replace(/\/$/, '')}/${action}`
     try {
-      const answer = await call({ url, method: 'POST', body, headers: { 'content-type': 'application/json' }, timeout: 20_000 })
+      const answer = await call({
+        url,
+        method: 'POST',
+        body,
+        headers: { 'content-type': 'application/json' },
+        timeout: 20_000,
+      })
       return answer.status === 200 ? JSON.parse(await answer.text()) : undefined
     } catch {
       throw new ServiceFailure('未知异常') // it may have arrived
@@ -54,7 +63,13 @@ export function simulatedServices(address: string, call: Device['call']): Servic
 const unsupported = () => Promise.reject(new ServiceFailure('您的手机暂不支持此服务', UNSUPPORTED))
 
 /** What a phone without such services answers. */
-export const noServices: Services = { paymentServices: async () => [], pay: unsupported, signInServices: async () => [], authorize: unsupported, signOut: unsupported }
+export const noServices: Services = {
+  paymentServices: async () => [],
+  pay: unsupported,
+  signInServices: async () => [],
+  authorize: unsupported,
+  signOut: unsupported,
+}
 
 function orderLines(order: string) {
   try {

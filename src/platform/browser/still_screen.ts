@@ -14,7 +14,14 @@ interface Words {
 export function drawStill({ title, note = '', button: name, busy }: Words): Promise<HTMLElement> {
   return new Promise((done) => {
     const button = make('button', { click: start }, name)
-    const screen = make('main', { class: 'phone-still' }, make('img', { src: './icon.svg', alt: '' }), make('h1', {}, title), make('p', {}, note), button)
+    const screen = make(
+      'main',
+      { class: 'phone-still' },
+      make('img', { src: './icon.svg', alt: '' }),
+      make('h1', {}, title),
+      make('p', {}, note),
+      button,
+    )
     function start() {
       button.disabled = true
       button.textContent = busy

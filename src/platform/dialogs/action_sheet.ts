@@ -14,6 +14,12 @@ export const actionSheet =
   ({ title, entries, cancel = '取消' }: Sheet): Draw<number> =>
   (answer) => {
     const buttons = entries.map((entry, index) => make('button', { click: () => answer(index) }, entry))
-    const sheet = make('section', { class: 'phone-sheet' }, ...heading(title), ...buttons, make('button', { class: 'cancel', click: () => answer() }, cancel))
+    const sheet = make(
+      'section',
+      { class: 'phone-sheet' },
+      ...heading(title),
+      ...buttons,
+      make('button', { class: 'cancel', click: () => answer() }, cancel),
+    )
     return closeBeside(makeLayer({ name: title || '请选择', place: 'bottom' }, sheet), answer)
   }

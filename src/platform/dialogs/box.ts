@@ -29,26 +29,45 @@ interface Prompt extends Question {
 export const promptBox =
   ({ title, text, placeholder = '', value = '', yes = '确定', no = '取消' }: Prompt): Draw<string> =>
   (answer) => {
-    const input = make('input', { placeholder, 'aria-label': placeholder || plain(text) || title || '输入', enterkeyhint: 'done' })
+    const input = make('input', {
+      placeholder,
+      'aria-label': placeholder || plain(text) || title || '输入',
+      enterkeyhint: 'done',
+    })
     input.value = value
     const buttons = buttonRow([no, yes], (index) => answer(index ? input.value : undefined))
-    return makeLayer({ name: title || plain(text) }, make('section', {}, ...heading(title), wording(text), input, buttons))
+    return makeLayer(
+      { name: title || plain(text) },
+      make('section', {}, ...heading(title), wording(text), input, buttons),
+    )
   }
 
 export const heading = (title?: string) => (title ? [make('h2', {}, title)] : [])
 
 export const buttonRow = (names: string[], tapped: (index: number) => void, main = names.length - 1) =>
-  make('footer', {}, ...names.map((name, index) => make('button', { class: index === main ? 'main' : '', click: () => tapped(index) }, name)))
+  make(
+    'footer',
+    {},
+    ...names.map((name, index) =>
+      make('button', { class: index === main ? 'main' : '', click: () => tapped(index) }, name),
+    ),
+  )
 
 /** Servers leave texts out now and then; then nothing stands there. */
-const pieces = (text: Wording) => [text ?? ''].flat().map((piece) => (typeof piece === 'object' ? piece : { text: `${piece}`, tone: '' }))
+const pieces = (text: Wording) =>
+  [text ?? ''].flat().map((piece) => (typeof piece === 'object' ? piece : { text: `${piece}`, tone: '' }))
 
 const plain = (text: Wording) =>
   pieces(text)
     .map((piece) => piece.text)
     .join('')
 
-const wording = (text: Wording) => make('p', { class: 'text' }, ...pieces(text).map((piece) => (piece.tone ? make('span', { class: piece.tone }, piece.text) : piece.text)))
+const wording = (text: Wording) =>
+  make(
+    'p',
+    { class: 'text' },
+    ...pieces(text).map((piece) => (piece.tone ? make('span', { class: piece.tone }, piece.text) : piece.text)),
+  )
 
 /** Draws a box within a page. Gives the index of the tapped button, -1 when the back key closed it. */
 export function drawBox(life: Life, words: Box): Promise<number> {

@@ -13,7 +13,16 @@ const today = () => {
 
 /** Wheels for year, month and day. Answers with the chosen date as text. */
 export const dateWheels =
-  ({ title = '', kind = 'day', start, min = '1900-01-01', max = '2100-12-31', yes = '确认', no = '取消', resets }: DatePicker): Draw<string> =>
+  ({
+    title = '',
+    kind = 'day',
+    start,
+    min = '1900-01-01',
+    max = '2100-12-31',
+    yes = '确认',
+    no = '取消',
+    resets,
+  }: DatePicker): Draw<string> =>
   (answer) => {
     const low = numbers(min)
     const high = numbers(max)
@@ -54,13 +63,15 @@ export const dateWheels =
     function choose(place: number, value: number) {
       chosen[place] = value
       const [from] = range(place)
-      for (const [index, option] of [...wheels[place].children].entries()) option.setAttribute('aria-selected', `${from + index === value}`)
+      for (const [index, option] of [...wheels[place].children].entries())
+        option.setAttribute('aria-selected', `${from + index === value}`)
       fill(place + 1)
     }
 
     function followScroll(place: number) {
       const wheel = wheels[place]
-      const value = range(place)[0] + Math.round(wheel.scrollTop / (wheel.firstElementChild as HTMLElement).offsetHeight)
+      const value =
+        range(place)[0] + Math.round(wheel.scrollTop / (wheel.firstElementChild as HTMLElement).offsetHeight)
       if (value !== chosen[place]) choose(place, value)
     }
 

@@ -7,7 +7,8 @@ function start() {
   const test = testPhone()
   const { phone, dialogs, pass } = test
   const answers: unknown[] = []
-  const ask = (question: (dialogs: Dialogs) => Promise<unknown>) => void question(phone.dialogs).then((given) => answers.push(given))
+  const ask = (question: (dialogs: Dialogs) => Promise<unknown>) =>
+    void question(phone.dialogs).then((given) => answers.push(given))
   return { test, phone, dialogs, pass, answers, ask }
 }
 
@@ -42,7 +43,13 @@ test('a date picker offers only what lies between first and last', async () => {
   const { dialogs, ask, pass } = start()
   ask((d) => d.pickDate({ ...dates, start: '2026-02-10' }))
   await pass()
-  expect([dialogs.has('1月'), dialogs.has('9日'), dialogs.has('10日'), dialogs.has('29日'), dialogs.has('2029年')]).toEqual([false, false, true, false, false])
+  expect([
+    dialogs.has('1月'),
+    dialogs.has('9日'),
+    dialogs.has('10日'),
+    dialogs.has('29日'),
+    dialogs.has('2029年'),
+  ]).toEqual([false, false, true, false, false])
 })
 
 test('questions asked at once come one after the other', async () => {
@@ -90,7 +97,8 @@ test('Enter says yes, unless it was held down since before or chooses a word', a
   const { dialogs, ask, answers, pass } = start()
   ask((d) => d.prompt({ text: '', placeholder: '备注' }))
   await dialogs.type('备注', '林')
-  const press = (how: KeyboardEventInit) => dialogs.field('备注').dispatchEvent(new KeyboardEvent('keydown', { key: 'Enter', bubbles: true, ...how }))
+  const press = (how: KeyboardEventInit) =>
+    dialogs.field('备注').dispatchEvent(new KeyboardEvent('keydown', { key: 'Enter', bubbles: true, ...how }))
   press({ repeat: true })
   press({ isComposing: true })
   await pass()

@@ -20,7 +20,10 @@ export function createDialogs(container: HTMLElement, cover: (isCovered: boolean
   /** The texts of what the member has to wait for. */
   const waits = new Set<{ text: string }>()
   const waitingText = make('p')
-  const waitingLayer = makeLayer({ role: 'progressbar', name: '', place: 'middle' }, make('div', { class: 'phone-waiting' }, make('i'), waitingText))
+  const waitingLayer = makeLayer(
+    { role: 'progressbar', name: '', place: 'middle' },
+    make('div', { class: 'phone-waiting' }, make('i'), waitingText),
+  )
   let isCovering = false
 
   /** Pages give up the focus before a dialog takes it, and get it back after the last one. */
@@ -75,8 +78,10 @@ export function createDialogs(container: HTMLElement, cover: (isCovered: boolean
       const toast = toasts.appendChild(make('div', { role: 'status' }, text))
       setTimeout(() => toast.remove(), ms)
     },
-    alert: async ({ title = '提示', text, button = '知道了' }) => void (await ask(box({ title, text, buttons: [button] }))),
-    confirm: async ({ title, text, yes = '确定', no = '取消' }) => (await ask(box({ title, text, buttons: [no, yes] }))) === 1,
+    alert: async ({ title = '提示', text, button = '知道了' }) =>
+      void (await ask(box({ title, text, buttons: [button] }))),
+    confirm: async ({ title, text, yes = '确定', no = '取消' }) =>
+      (await ask(box({ title, text, buttons: [no, yes] }))) === 1,
     prompt: (question) => ask(promptBox(question)),
     sheet: async (sheet) => (await ask(actionSheet(sheet))) ?? -1,
     pickDate: (picker) => ask(dateWheels(picker)),

@@ -15,7 +15,18 @@ interface Look {
 
 /** Fills the phone and keeps the focus. Enter presses the button of the class "main". */
 export function makeLayer({ role = 'dialog', name, place = 'middle' }: Look, ...children: Node[]): HTMLElement {
-  return make('div', { role, 'aria-label': name, 'aria-modal': 'true', tabindex: '-1', class: `phone-layer phone-${place}`, keydown: useKeys }, ...children)
+  return make(
+    'div',
+    {
+      role,
+      'aria-label': name,
+      'aria-modal': 'true',
+      tabindex: '-1',
+      class: `phone-layer phone-${place}`,
+      keydown: useKeys,
+    },
+    ...children,
+  )
 }
 
 function useKeys(key: KeyboardEvent) {
@@ -30,7 +41,9 @@ function useKeys(key: KeyboardEvent) {
   const controls = [...layer.querySelectorAll<HTMLElement>('button, a, input, [tabindex="0"]')]
   const [first, last] = [controls.at(0), controls.at(-1)]
   const { activeElement } = document
-  const next = key.shiftKey ? (activeElement === first || activeElement === layer) && last : activeElement === last && first
+  const next = key.shiftKey
+    ? (activeElement === first || activeElement === layer) && last
+    : activeElement === last && first
   if (!next) return
   key.preventDefault()
   next.focus()

@@ -18,10 +18,21 @@ export const picturePreview =
     let tap: ReturnType<typeof setTimeout> | undefined
     let pinch = { distance: 0, zoom: 1 }
 
-    const slides = addresses.map((src, index) => make('div', {}, make('img', { src, alt: `图片${index + 1}`, draggable: 'false' })))
-    const strip = make('div', { class: 'strip', click: tapped, scroll: followScroll, touchstart: startPinch, touchmove: movePinch }, ...slides)
+    const slides = addresses.map((src, index) =>
+      make('div', {}, make('img', { src, alt: `图片${index + 1}`, draggable: 'false' })),
+    )
+    const strip = make(
+      'div',
+      { class: 'strip', click: tapped, scroll: followScroll, touchstart: startPinch, touchmove: movePinch },
+      ...slides,
+    )
     const count = make('p')
-    const step = (name: string, by: number) => make('button', { class: by < 0 ? 'before' : 'after', 'aria-label': name, click: () => swipe(shown + by, 'smooth') })
+    const step = (name: string, by: number) =>
+      make('button', {
+        class: by < 0 ? 'before' : 'after',
+        'aria-label': name,
+        click: () => swipe(shown + by, 'smooth'),
+      })
     const steps = addresses.length > 1 ? [count, step('上一张', -1), step('下一张', 1)] : []
 
     function swipe(to: number, behavior: ScrollBehavior) {
@@ -82,5 +93,10 @@ export const picturePreview =
     tell(start)
     // There is nothing to scroll before it stands in the document, which is right after this.
     queueMicrotask(() => swipe(start, 'instant'))
-    return makeLayer({ name: '图片预览', place: 'whole' }, strip, ...steps, make('button', { class: 'phone-close', 'aria-label': '关闭', click: () => answer() }))
+    return makeLayer(
+      { name: '图片预览', place: 'whole' },
+      strip,
+      ...steps,
+      make('button', { class: 'phone-close', 'aria-label': '关闭', click: () => answer() }),
+    )
   }

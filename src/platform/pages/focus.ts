@@ -26,7 +26,10 @@ export function focusLater({ element }: Page) {
     setTimeout(() => {
       const isTaken = document.activeElement?.closest('[data-page-id]:not([inert])')
       if (!isTaken && !element.hasAttribute('inert'))
-        (element.querySelector<HTMLElement>('[aria-modal]') ?? element.querySelector<HTMLElement>(':scope > [tabindex]'))?.focus({ preventScroll: true })
+        (
+          element.querySelector<HTMLElement>('[aria-modal]') ??
+          element.querySelector<HTMLElement>(':scope > [tabindex]')
+        )?.focus({ preventScroll: true })
     }),
   )
 }

@@ -23,18 +23,24 @@ export async function drawFrame(phone: Phone, life: Life, box: HTMLElement, addr
 
   const frame = sandboxed(address)
   followHistory(life, frame)
-  window.addEventListener('message', ({ source, origin, data }: MessageEvent<Message>) => hear(source, origin, data), { signal: ended })
+  window.addEventListener('message', ({ source, origin, data }: MessageEvent<Message>) => hear(source, origin, data), {
+    signal: ended,
+  })
   box.append(frame)
 
   function hear(source: unknown, origin: string, message: Message) {
     if (source !== frame.contentWindow || !trusted.has(origin) || !message) return
     if (message.type === 'ready') {
       const session = { public_tk: phone.store.get('public_tk') ?? '', uuid: phone.store.get('uuid') ?? '' }
-      frame.contentWindow?.postMessage({ type: 'extras', extras: JSON.parse(JSON.stringify(view.extras)), ...session }, origin)
+      frame.contentWindow?.postMessage(
+        { type: 'extras', extras: JSON.parse(JSON.stringify(view.extras)), ...session },
+        origin,
+      )
     }
     if (message.type === 'fire') {
       const target = message.to === 'opener' ? view.opener : phone.pages.find(message.to)
-      if (target && MAY_FIRE[target.id]?.includes(message.event)) phone.pages.fire(target, message.event, message.payload)
+      if (target && MAY_FIRE[target.id]?.includes(message.event))
+        phone.pages.fire(target, message.event, message.payload)
     }
     if (message.type === 'close') close()
   }

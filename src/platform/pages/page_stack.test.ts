@@ -55,7 +55,9 @@ test('opening an open id shows that page again, above the others, with what it w
 test('an address that leads nowhere opens nothing and says so', async () => {
   const phone = testPhone()
   await phone.visit('index')
-  const opened = ['html/no/such', 'javascript:alert(1)', 'constructor'].map((address) => phone.phone.pages.open({ address, id: 'x' }))
+  const opened = ['html/no/such', 'javascript:alert(1)', 'constructor'].map((address) =>
+    phone.phone.pages.open({ address, id: 'x' }),
+  )
   expect(await Promise.all(opened)).toEqual([false, false, false])
   expect(phone.phone.pages.find('x')).toBeUndefined()
   expect(phone.toasts).toContain('跳转失败，请联系管理员')
@@ -146,7 +148,9 @@ test('a screen that fails leaves the other pages as they were', async () => {
     throw new Error('broken')
   })
   await phone.visit('good')
-  expect(await phone.phone.pages.open({ address: 'bad', id: 'bad', opener: phone.phone.pages.find('index') })).toBe(false)
+  expect(await phone.phone.pages.open({ address: 'bad', id: 'bad', opener: phone.phone.pages.find('index') })).toBe(
+    false,
+  )
   expect(phone.open).toEqual(['good'])
   expect(phone.screen('good').element.hasAttribute('inert')).toBe(false)
 })

@@ -18,7 +18,16 @@ interface Parts {
 }
 
 /** Puts a phone together: pages, dialogs and store are the same everywhere, the device differs. */
-export function createPhone({ device, store, elements, hasPath, draw, preload, pageOrigin, callOrigins }: Parts): Phone {
+export function createPhone({
+  device,
+  store,
+  elements,
+  hasPath,
+  draw,
+  preload,
+  pageOrigin,
+  callOrigins,
+}: Parts): Phone {
   const pages = createPages({
     container: elements.pages,
     resolve: (address) => resolve(address),
@@ -34,7 +43,8 @@ export function createPhone({ device, store, elements, hasPath, draw, preload, p
     if (/^https?:\/\//i.test(address)) {
       if (!URL.canParse(address)) return undefined
       const url = new URL(address)
-      const load = pageOrigin && callOrigins?.has(url.origin) ? new URL(url.href.slice(url.origin.length), pageOrigin) : url
+      const load =
+        pageOrigin && callOrigins?.has(url.origin) ? new URL(url.href.slice(url.origin.length), pageOrigin) : url
       return { path: `${url.origin}${url.pathname}`, load: load.href }
     }
     const path = `${address}`.replace(/[?#].*$/, '').replace(/\.html$/, '')

@@ -5,7 +5,8 @@ import type { Files } from '../host'
 export const PICKED = '_doc/picked/'
 
 /** A browser keeps caches only for safe addresses. */
-const stores = async () => ('caches' in globalThis ? Promise.all((await caches.keys()).map((name) => caches.open(name))) : [])
+const stores = async () =>
+  'caches' in globalThis ? Promise.all((await caches.keys()).map((name) => caches.open(name))) : []
 
 export async function cacheSize(files: Files) {
   const picked = (await files.list(PICKED)).map((path) => files.read(path))

@@ -46,5 +46,7 @@ export const answer = <T>(request: IDBRequest<T>) =>
 function explained(error: unknown) {
   if (error instanceof ServiceFailure) return error
   console.warn('The disk refused.', error)
-  return new ServiceFailure(error instanceof DOMException && error.name === 'QuotaExceededError' ? '存储空间已满' : '存储暂时不可用')
+  return new ServiceFailure(
+    error instanceof DOMException && error.name === 'QuotaExceededError' ? '存储空间已满' : '存储暂时不可用',
+  )
 }

@@ -56,14 +56,17 @@ export async function openDisk(turn: Promise<void>): Promise<Disk> {
   await claim
   return {
     // The browser makes a text of what it has read only when it is asked for the result: most of the work at a start.
-    found: found.flatMap(({ key, request }) => (typeof key === 'string' && key !== WRITER ? [[key, () => request.result]] : [])),
+    found: found.flatMap(({ key, request }) =>
+      typeof key === 'string' && key !== WRITER ? [[key, () => request.result]] : [],
+    ),
     write,
   }
 }
 
 /** All keys and values. A single `getAll` of 20 MB would take several times as long. */
 async function readAll(table: Table): Promise<Found[]> {
-  const read = (keys: IDBValidKey[]) => table('readonly', (store) => keys.map((key) => ({ key, request: store.get(key) })))
+  const read = (keys: IDBValidKey[]) =>
+    table('readonly', (store) => keys.map((key) => ({ key, request: store.get(key) })))
   const keys = await table('readonly', (store) => answer(store.getAllKeys()))
   try {
     return await read(keys)

@@ -28,7 +28,9 @@ export function createFiles(): Files {
     },
     list: async (start) => {
       check(`${start}x`) // the beginning of a path, such as "_doc/"
-      return (await table('readonly', (files) => answer(files.getAllKeys(IDBKeyRange.bound(start, `${start}\uffff`))))) as string[]
+      return (await table('readonly', (files) =>
+        answer(files.getAllKeys(IDBKeyRange.bound(start, `${start}\uffff`))),
+      )) as string[]
     },
   }
 }

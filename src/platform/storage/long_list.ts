@@ -25,7 +25,9 @@ function parse(text = ''): unknown[] | undefined {
 
 /** An empty list is one empty piece. */
 const cutRecords = (records: unknown[]) =>
-  Array.from({ length: Math.max(1, Math.ceil(records.length / SIZE)) }, (_, number) => JSON.stringify(records.slice(number * SIZE, (number + 1) * SIZE)))
+  Array.from({ length: Math.max(1, Math.ceil(records.length / SIZE)) }, (_, number) =>
+    JSON.stringify(records.slice(number * SIZE, (number + 1) * SIZE)),
+  )
 
 /** The pieces of an array's JSON text; nothing for any other text. */
 export function cut(text: string): string[] | undefined {
@@ -67,7 +69,8 @@ export function longList<T>(pieces: Pieces): LongList<T> {
     },
     push(...records) {
       const number = Math.max(0, pieces.count() - 1)
-      for (const [more, piece] of cutRecords([...read(number), ...records]).entries()) pieces.write(number + more, piece)
+      for (const [more, piece] of cutRecords([...read(number), ...records]).entries())
+        pieces.write(number + more, piece)
     },
     replace(index, record) {
       pieces.count()

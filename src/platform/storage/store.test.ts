@@ -90,8 +90,20 @@ describe('a long list', () => {
     const all = numbers(250)
     const list = createStore({ chat: JSON.stringify(all) }).list<{ id: number }>('chat')
     expect(list).toHaveLength(250)
-    for (const index of [0, 99, 100, 249, 250, -1, -250, -251]) expect(list.at(index), `at ${index}`).toEqual(all.at(index))
-    const cuts: [number, number?][] = [[0], [-30], [-300], [95, 105], [100, 200], [0, -240], [240, 999], [300], [20, 10], [0, -300]]
+    for (const index of [0, 99, 100, 249, 250, -1, -250, -251])
+      expect(list.at(index), `at ${index}`).toEqual(all.at(index))
+    const cuts: [number, number?][] = [
+      [0],
+      [-30],
+      [-300],
+      [95, 105],
+      [100, 200],
+      [0, -240],
+      [240, 999],
+      [300],
+      [20, 10],
+      [0, -300],
+    ]
     for (const [from, to] of cuts) expect(list.slice(from, to), `${from} to ${to}`).toEqual(all.slice(from, to))
     expect(list.findLastIndex(({ id }) => id < 150)).toBe(149)
     expect(list.findLastIndex(({ id }) => id < 0)).toBe(-1)

@@ -9,7 +9,11 @@ import { writeThrough } from './write_through'
 const LONG = 20_000
 
 /** `tell` says to the member, once, that the disk refuses what is written. */
-export function createStore(start: Record<string, string> = {}, disk: Disk = noDisk, tell: (text: string) => void = () => {}): Store {
+export function createStore(
+  start: Record<string, string> = {},
+  disk: Disk = noDisk,
+  tell: (text: string) => void = () => {},
+): Store {
   /** As on the disk: a text lies at ":key", the pieces of a list at "0:key", "1:key"... What the disk gave is read at its first use. */
   const texts = new Map<string, string | (() => unknown)>()
   /** How many pieces each list has. */
@@ -43,7 +47,8 @@ export function createStore(start: Record<string, string> = {}, disk: Disk = noD
     change(place)
   }
 
-  const piecesOf = (key: string) => Array.from({ length: lists.get(key) ?? 0 }, (_, number) => textAt(`${number}:${key}`) ?? '')
+  const piecesOf = (key: string) =>
+    Array.from({ length: lists.get(key) ?? 0 }, (_, number) => textAt(`${number}:${key}`) ?? '')
 
   /** Puts a text, or the pieces of a list, in place of all that lies there. */
   function replace(key: string, text: string | undefined, pieces: string[] = []) {
@@ -67,7 +72,8 @@ export function createStore(start: Record<string, string> = {}, disk: Disk = noD
     else replace(key, text)
   }
 
-  const keys = () => [...texts.keys()].filter((place) => /^0?:/.test(place)).map((place) => place.slice(place.indexOf(':') + 1))
+  const keys = () =>
+    [...texts.keys()].filter((place) => /^0?:/.test(place)).map((place) => place.slice(place.indexOf(':') + 1))
 
   for (const [key, text] of Object.entries(start)) set(key, text)
 

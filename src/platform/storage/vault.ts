@@ -28,14 +28,20 @@ export function createVault(): Vault {
       inTurn(async () => {
         const secret: Secret | undefined = await table('readonly', (secrets) => answer(secrets.get(name)))
         if (!secret) return undefined
-        return new TextDecoder().decode(await crypto.subtle.decrypt({ name: 'AES-GCM', iv: secret.iv }, secret.key, secret.data))
+        return new TextDecoder().decode(
+          await crypto.subtle.decrypt({ name: 'AES-GCM', iv: secret.iv }, secret.key, secret.data),
+        )
       }),
     write: (name, text) =>
       inTurn(async () => {
         if (!crypto.subtle) return
         const key = await crypto.subtle.generateKey({ name: 'AES-GCM', length: 256 }, false, ['encrypt', 'decrypt'])
         const iv = crypto.getRandomValues(new Uint8Array(12))
-        const secret: Secret = { key, iv, data: await crypto.subtle.encrypt({ name: 'AES-GCM', iv }, key, new TextEncoder().encode(text)) }
+        const secret: Secret = {
+          key,
+          iv,
+          data: await crypto.subtle.encrypt({ name: 'AES-GCM', iv }, key, new TextEncoder().encode(text)),
+        }
         await table('readwrite', (secrets) => void secrets.put(secret, name))
       }),
     delete: (name) => inTurn(() => table('readwrite', (secrets) => void secrets.delete(name))),

@@ -31,11 +31,15 @@ interface InputOptions {
 }
 
 /** A line of text. */
-export const input = (label: string, placeholder: string, { start = '', ...props }: InputOptions = {}) => field(Field, { label, placeholder, ...props }, start)
+export const input = (label: string, placeholder: string, { start = '', ...props }: InputOptions = {}) =>
+  field(Field, { label, placeholder, ...props }, start)
 
 /** Several lines of text. */
-export const area = (label: string, placeholder: string, { start = '', ...props }: { limit?: number; stops?: boolean; rows?: number; start?: string } = {}) =>
-  field(AreaField, { label, placeholder, ...props }, start)
+export const area = (
+  label: string,
+  placeholder: string,
+  { start = '', ...props }: { limit?: number; stops?: boolean; rows?: number; start?: string } = {},
+) => field(AreaField, { label, placeholder, ...props }, start)
 
 /** One of several. */
 export const choice = <T extends string | number>(
@@ -44,12 +48,16 @@ export const choice = <T extends string | number>(
   { start, ...props }: { placeholder?: string; open?: boolean; start?: T } = {},
 ) => field<T | undefined>(ChoiceField, { label, options, ...props }, start)
 
-export const date = (label: string, placeholder?: string, picker: DatePicker = {}) => field<string>(DateField, { label, placeholder, picker }, '')
+export const date = (label: string, placeholder?: string, picker: DatePicker = {}) =>
+  field<string>(DateField, { label, placeholder, picker }, '')
 
-export const region = (label: string, placeholder?: string, start?: Region) => field<Region | undefined>(RegionField, { label, placeholder }, start)
+export const region = (label: string, placeholder?: string, start?: Region) =>
+  field<Region | undefined>(RegionField, { label, placeholder }, start)
 
-export const pictures = (label: string, options: PictureOptions & { placeholder?: string; max?: number; fresh?: boolean } = {}) =>
-  field<PickedPicture[]>(PicturesField, { label, ...options }, [])
+export const pictures = (
+  label: string,
+  options: PictureOptions & { placeholder?: string; max?: number; fresh?: boolean } = {},
+) => field<PickedPicture[]>(PicturesField, { label, ...options }, [])
 
 // biome-ignore lint/suspicious/noExplicitAny: each field has its own kind of value
 type Fields = Record<string, FormField<any>>
@@ -73,12 +81,17 @@ interface Form<F extends Fields> {
  * The page of a form: `export const mailbox = form({ email: input('', '请填写邮箱') }, ({ ask, toast }) => ({ title, submit }))`.
  * The fields stand apart, so that `submit` knows their types. They are a function of the page too where they need it.
  */
-export const form = <F extends Fields>(fields: F | ((page: Page) => F), record: (page: Page) => Form<F>): Component => ({
+export const form = <F extends Fields>(
+  fields: F | ((page: Page) => F),
+  record: (page: Page) => Form<F>,
+): Component => ({
   setup() {
     const page = usePage()
     const shown = typeof fields === 'function' ? fields(page) : fields
     const { note, submit, ...rest } = record(page)
-    const values = reactive(Object.fromEntries(Object.entries(shown).map(([name, { start }]) => [name, start]))) as Values<F>
+    const values = reactive(
+      Object.fromEntries(Object.entries(shown).map(([name, { start }]) => [name, start])),
+    ) as Values<F>
 
     const draw = ([name, { control, props }]: [keyof F, FormField<unknown>]) => {
       const change = (value: Values<F>[keyof F]) => {
@@ -86,6 +99,11 @@ export const form = <F extends Fields>(fields: F | ((page: Page) => F), record: 
       }
       return h(control, { ...props, key: name as string, modelValue: values[name], 'onUpdate:modelValue': change })
     }
-    return () => h(FormPage, { ...rest, submit: () => submit(values) }, { default: () => h(Card, { rows: true }, () => Object.entries(shown).map(draw)), below: () => note })
+    return () =>
+      h(
+        FormPage,
+        { ...rest, submit: () => submit(values) },
+        { default: () => h(Card, { rows: true }, () => Object.entries(shown).map(draw)), below: () => note },
+      )
   },
 })

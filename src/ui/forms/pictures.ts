@@ -51,7 +51,9 @@ export async function keepPicture(
 }
 
 /** File parts of an upload, each under the path of its picture. */
-export const byPath = (pictures: readonly Picture[]) => pictures.map((picture): [string, Picture] => [picture.path, picture])
+export const byPath = (pictures: readonly Picture[]) =>
+  pictures.map((picture): [string, Picture] => [picture.path, picture])
 
 /** File parts of an upload, each under the number of its picture. */
-export const numbered = (pictures: readonly PickedPicture[]) => pictures.map((picture): [string, Picture] => [`${picture.number}`, picture])
+export const numbered = (pictures: readonly PickedPicture[]) =>
+  pictures.map((picture): [string, Picture] => [`${picture.number}`, picture])

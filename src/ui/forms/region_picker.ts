@@ -36,5 +36,12 @@ function useKeys(key: KeyboardEvent) {
 /** The chosen region, or undefined. `start` is the code of a district. */
 export const pickRegion = (page: Page, title: string, start?: string) =>
   askInSheet<Region>(page, title, (answer) =>
-    h(Area, { title, areaList, modelValue: start, onConfirm: (picked: Picked) => answer(regionOf(picked)), onCancel: () => answer(), onKeydown: useKeys }),
+    h(Area, {
+      title,
+      areaList,
+      modelValue: start,
+      onConfirm: (picked: Picked) => answer(regionOf(picked)),
+      onCancel: () => answer(),
+      onKeydown: useKeys,
+    }),
   )

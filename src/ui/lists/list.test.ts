@@ -59,12 +59,27 @@ test('while a page is on its way, a pull asks for nothing', async () => {
 
 test.each<[string, Partial<ListSource<number>>, Given[], number[]]>([
   ['a refusal ends the list', {}, [bring(1, 2), refuse('无'), bring(3, 4)], [1, 2]],
-  ['a refusal that leaves it open counts as a page', { ends: () => false }, [bring(1, 2), refuse('无'), bring(3, 4)], [1, 2, 3]],
+  [
+    'a refusal that leaves it open counts as a page',
+    { ends: () => false },
+    [bring(1, 2), refuse('无'), bring(3, 4)],
+    [1, 2, 3],
+  ],
   ['after a lost connection the same page is asked for again', {}, [bring(1, 2), LOST, bring(3, 4)], [1, 2, 2]],
-  ['a lost connection ends the list where it is told to', { endsWhenLost: true }, [bring(1, 2), LOST, bring(3, 4)], [1, 2]],
+  [
+    'a lost connection ends the list where it is told to',
+    { endsWhenLost: true },
+    [bring(1, 2), LOST, bring(3, 4)],
+    [1, 2],
+  ],
   ['an answer that never was one ends nothing', { endsWhenLost: true }, [bring(1, 2), NOTHING, bring(3, 4)], [1, 2, 2]],
   ['rows that come whole come once', { size: Number.POSITIVE_INFINITY }, [bring(1, 2, 3), bring(4)], [1]],
-  ['the end can hang on all rows so far', { ends: ({ total }) => total > 3 }, [bring(1), bring(2), bring(3, 4), bring(5)], [1, 2, 3]],
+  [
+    'the end can hang on all rows so far',
+    { ends: ({ total }) => total > 3 },
+    [bring(1), bring(2), bring(3, 4), bring(5)],
+    [1, 2, 3],
+  ],
 ])('%s', async (_, source, replies, expected) => {
   const { pull, pages } = play(source)
   for (const reply of replies) await pull(reply)

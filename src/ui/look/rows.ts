@@ -39,14 +39,19 @@ export interface Row {
   buttons?: Maybe<Button>[]
 }
 
-export const line = (label: string, value: Shown | null | undefined, more: Pick<Line, 'tap' | 'hint'> = {}): Line => ({ label, value: value ?? '', ...more })
+export const line = (label: string, value: Shown | null | undefined, more: Pick<Line, 'tap' | 'hint'> = {}): Line => ({
+  label,
+  value: value ?? '',
+  ...more,
+})
 
 const isThere = (entry: unknown) => entry !== false && entry !== '' && entry != null
 
 /** Leaves out what isn't there. */
 export const present = <T>(entries: readonly Maybe<T>[] = []) => entries.filter((entry) => isThere(entry)) as T[]
 
-export const textOf = (shown: Maybe<Shown>) => `${(typeof shown === 'object' ? shown?.text : shown || (shown === 0 ? 0 : '')) ?? ''}`
+export const textOf = (shown: Maybe<Shown>) =>
+  `${(typeof shown === 'object' ? shown?.text : shown || (shown === 0 ? 0 : '')) ?? ''}`
 export const toneOf = (shown: Maybe<Shown>) => (typeof shown === 'object' ? shown?.tone : undefined)
 
 /** "+1,280.00", "¥12": a figure, which stands out. */

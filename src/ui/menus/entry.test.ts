@@ -27,7 +27,11 @@ test.each([
 test('an entry behind the server stays closed for code 1 and a lost connection only', async () => {
   const answers = [{ err_code: 1, msg: '商城未开放' }, 'lost', { err_code: 2 }]
   const { phone, page, opened } = await standing({ replies: { is_open: () => answers.shift() ?? {} } })
-  const mall: Entry = { text: '商城', to: 'html/common/shop/index', needs: [open(({ ask }) => ask('http://sappurl.test/is_open'))] }
+  const mall: Entry = {
+    text: '商城',
+    to: 'html/common/shop/index',
+    needs: [open(({ ask }) => ask('http://sappurl.test/is_open'))],
+  }
   for (const isOpen of [false, false, true]) {
     void follow(page, mall)
     await phone.pass(3500)

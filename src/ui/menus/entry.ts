@@ -24,10 +24,12 @@ const orOpen =
     return false
   }
 
-export const signedInOr = (text = '尚未登录', id?: string) => orOpen(() => getStorage('public_tk'), text, 'html/common/login/login', id)
+export const signedInOr = (text = '尚未登录', id?: string) =>
+  orOpen(() => getStorage('public_tk'), text, 'html/common/login/login', id)
 export const signedIn = signedInOr()
 
-export const realNameOr = (text = '尚未实名，请先实名', id?: string) => orOpen(() => `${member()?.is_real_name}` === '1', text, 'html/common/realName/index', id)
+export const realNameOr = (text = '尚未实名，请先实名', id?: string) =>
+  orOpen(() => `${member()?.is_real_name}` === '1', text, 'html/common/realName/index', id)
 export const realName = realNameOr()
 
 /** `network` is the page's own class where it has one: the tabs do. */

@@ -33,7 +33,9 @@ test('the hub adds up five accounts to the cent, hands them on, and asks again a
 })
 
 test('an account that the server leaves out counts as empty', async () => {
-  const phone = testPhone({ replies: { 'UserAssets/index': { assets: amounts('1.00'), qnpay_assets: amounts('7.50') } } })
+  const phone = testPhone({
+    replies: { 'UserAssets/index': { assets: amounts('1.00'), qnpay_assets: amounts('7.50') } },
+  })
   expect((await phone.visit(`${cash}index`)).text).toContain('现金总资产7.50元')
 })
 
@@ -50,14 +52,20 @@ test('an account shows what it was handed, then where the money comes from, and 
   expect(page.text).toContain('总金额（元）0.20冻结金额（元） 2.20')
   expect(page.text).toContain('优先股可用金额(元)607.50')
   await page.tap('线下提现')
-  expect(phone.phone.pages.find('html-common-money-cash_assets-apply_draw')?.extras).toEqual({ type: 2, money: '0.20', type_name: '交易服务费账户提现' })
+  expect(phone.phone.pages.find('html-common-money-cash_assets-apply_draw')?.extras).toEqual({
+    type: 2,
+    money: '0.20',
+    type_name: '交易服务费账户提现',
+  })
   await page.fire('draw_money')
   expect(page.isOpen).toBe(false)
   expect(phone.events).toEqual([{ to: 'hub', event: 'draw_money' }])
 })
 
 test('the total of the recharge account leaves out what borrowed coins were sold for', async () => {
-  const phone = testPhone({ replies: { 'McbTrade/index_new': { assert_data: { ...amounts('10.5', '2.25'), bond: '100', mcb_sale: '30' } } } })
+  const phone = testPhone({
+    replies: { 'McbTrade/index_new': { assert_data: { ...amounts('10.5', '2.25'), bond: '100', mcb_sale: '30' } } },
+  })
   const page = await phone.visit(`${cash}cash_assets/qnpay_rec`, { all_data: accounts })
   expect(page.text).toContain('总金额（元）112.75')
 })

@@ -14,7 +14,8 @@ const account = family(AccountPage)
 const money = (path: string) => `html/common/money/${path}`
 
 /** The balance that the hub handed over. */
-const handedOver = ({ extras }: Page, name: keyof AllData) => (extras<{ all_data?: AllData }>().all_data ?? noData())[name] as CashAccount
+const handedOver = ({ extras }: Page, name: keyof AllData) =>
+  (extras<{ all_data?: AllData }>().all_data ?? noData())[name] as CashAccount
 
 /** Whoever leaves an account makes the hub fetch the balances again. */
 function tellsWhenLeft({ closePage, fire, on, onBack, reload }: Page) {
@@ -34,7 +35,10 @@ function closesWithWithdrawal({ closePage, fire, on }: Page) {
   })
 }
 
-const available = ({ usable_assets }: CashAccount): [string, string | number] => ['可用金额（元）', orDash(usable_assets)]
+const available = ({ usable_assets }: CashAccount): [string, string | number] => [
+  '可用金额（元）',
+  orDash(usable_assets),
+]
 const total = ({ usable_assets }: CashAccount): [string, string | number] => ['总金额（元）', orDash(usable_assets)]
 const frozen = ({ unusable_assets }: CashAccount) => [`冻结金额（元） ${orDash(unusable_assets)}`]
 
@@ -45,7 +49,9 @@ export const formerAccount = account((page) => {
     title: '现金资产',
     balance: available(assets),
     notes: frozen(assets),
-    blocks: [{ entries: [{ text: '账单明细', icon: 'orders-o', to: money('bill'), wait: true, needs: [every(1700)] }] }],
+    blocks: [
+      { entries: [{ text: '账单明细', icon: 'orders-o', to: money('bill'), wait: true, needs: [every(1700)] }] },
+    ],
   }
 })
 
@@ -69,7 +75,11 @@ export const serviceFees = account((page) => {
     title: '考试服务费',
     balance: available(assets),
     notes: frozen(assets),
-    blocks: feeBlocks({ wait: true, needs: [every(700)] }, [{ to: money('adapay_draw') }, { to: money('service_assets_draw_fails') }, { to: money('service_assets_detail') }]),
+    blocks: feeBlocks({ wait: true, needs: [every(700)] }, [
+      { to: money('adapay_draw') },
+      { to: money('service_assets_draw_fails') },
+      { to: money('service_assets_detail') },
+    ]),
   }
 })
 
@@ -77,8 +87,13 @@ export const serviceFees = account((page) => {
 export const olderServiceFees = account((page) => {
   tellsWhenLeft(page)
   const assets = reactive<CashAccount>({ usable_assets: 0, unusable_assets: 0 })
-  void accepted(page.ask(`${settings.sappUrl3}/tavoapp/UserAssets/index`), silent).then((reply) => Object.assign(assets, reply?.adapay_assets))
-  const draw = { to: `${settings.sappUrl3}/tavoapp/PageAssets/adapay_draw`, id: 'webpage-tavoapp-PageAssets-adapay_draw' }
+  void accepted(page.ask(`${settings.sappUrl3}/tavoapp/UserAssets/index`), silent).then((reply) =>
+    Object.assign(assets, reply?.adapay_assets),
+  )
+  const draw = {
+    to: `${settings.sappUrl3}/tavoapp/PageAssets/adapay_draw`,
+    id: 'webpage-tavoapp-PageAssets-adapay_draw',
+  }
   const blocks = feeBlocks({ needs: [every(1700)] }, [draw, { to: money('fail') }, { to: money('exam_fwf_bill') }])
   return () => ({ title: '考试服务费', balance: available(assets), notes: frozen(assets), blocks })
 })
@@ -124,7 +139,14 @@ export const transactionFees = account((page) => {
         ['冻结金额(元)', 'js_unavailable_overage'],
       ]),
     ],
-    buttons: [{ text: '线下提现', to: money('cash_assets/apply_draw'), extras: { type: 2, money: assets.usable_assets, type_name: '交易服务费账户提现' }, wait: true }],
+    buttons: [
+      {
+        text: '线下提现',
+        to: money('cash_assets/apply_draw'),
+        extras: { type: 2, money: assets.usable_assets, type_name: '交易服务费账户提现' },
+        wait: true,
+      },
+    ],
   })
 })
 
@@ -143,29 +165,57 @@ export const dividends = account((page) => {
     notes: frozen(assets),
     sources: [
       { entry: entry('股息'), figures: [...pair('优先股', 'yxg_gx'), ...pair('收益权', 'yxsyq_gx')] },
-      { entry: entry('分红'), figures: [...pair('优先股', 'yxg_bonus'), ...pair('收益权', 'yxsyq_bonus'), ...pair('客服部', 'kfb_bonus')] },
+      {
+        entry: entry('分红'),
+        figures: [...pair('优先股', 'yxg_bonus'), ...pair('收益权', 'yxsyq_bonus'), ...pair('客服部', 'kfb_bonus')],
+      },
     ],
-    buttons: [{ text: '线下提现', to: money('cash_assets/apply_draw'), extras: { type: 4, money: assets.usable_assets, type_name: '股息 分红 返税提现' }, wait: true }],
+    buttons: [
+      {
+        text: '线下提现',
+        to: money('cash_assets/apply_draw'),
+        extras: { type: 4, money: assets.usable_assets, type_name: '股息 分红 返税提现' },
+        wait: true,
+      },
+    ],
   })
 })
 
 export const reportFees = account((page) => {
   const assets = handedOver(page, 'qnpay_rep_assets')
-  return { title: '报告服务费', balance: total(assets), notes: frozen(assets), blocks: [{ entries: [{ text: '账单', icon: 'orders-o' }] }], buttons: [{ text: '提现' }] }
+  return {
+    title: '报告服务费',
+    balance: total(assets),
+    notes: frozen(assets),
+    blocks: [{ entries: [{ text: '账单', icon: 'orders-o' }] }],
+    buttons: [{ text: '提现' }],
+  }
 })
 
 /** The account that pays for the member's buying in the coin market. */
 export const recharges = account((page) => {
   closesWithWithdrawal(page)
   const figures = reactive<Figures>({ usable_assets: 0, unusable_assets: 0 })
-  void accepted(page.ask(`${settings.new_lanqi}mcb/McbTrade/index_new`, {}, { wait: true }), page.toast, silent).then((reply) => Object.assign(figures, reply?.assert_data))
-  const bill = { text: '账单', icon: 'orders-o', to: money('cash_assets/qnpay_rec_bill'), id: 'html-common-money-qnpay_rec_bill', wait: true }
+  void accepted(page.ask(`${settings.new_lanqi}mcb/McbTrade/index_new`, {}, { wait: true }), page.toast, silent).then(
+    (reply) => Object.assign(figures, reply?.assert_data),
+  )
+  const bill = {
+    text: '账单',
+    icon: 'orders-o',
+    to: money('cash_assets/qnpay_rec_bill'),
+    id: 'html-common-money-qnpay_rec_bill',
+    wait: true,
+  }
   return () => {
     const { usable_assets, unusable_assets, bond, mcb_sale } = figures
     return {
       title: '充值 保证金 售币账户',
       balance: ['总金额（元）', bond === undefined ? 0 : sumOf(usable_assets, unusable_assets, bond)],
-      notes: [`可用金额（元） ${orDash(usable_assets)}`, `挂买冻结金额（元） ${orDash(unusable_assets)}`, '总金额包含可用金额、挂买冻结金额、保证金额。'],
+      notes: [
+        `可用金额（元） ${orDash(usable_assets)}`,
+        `挂买冻结金额（元） ${orDash(unusable_assets)}`,
+        '总金额包含可用金额、挂买冻结金额、保证金额。',
+      ],
       sources: [
         {
           entry: bill,

@@ -40,7 +40,11 @@ test.each<[string, object, string]>([
 
 test('the entry is asked for by what its row says', async () => {
   const { phone } = await show({})
-  expect(phone.requests[0]).toMatchObject({ to: 'tavoapp/MyFunds/details', base: 'sappUrl', fields: { id: '7', inout_type: '0', type_id: '10' } })
+  expect(phone.requests[0]).toMatchObject({
+    to: 'tavoapp/MyFunds/details',
+    base: 'sappUrl',
+    fields: { id: '7', inout_type: '0', type_id: '10' },
+  })
 })
 
 test('a refusal is told, and the labels stay without values', async () => {

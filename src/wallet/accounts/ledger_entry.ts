@@ -30,7 +30,10 @@ const WITHDRAWAL = 10
 const FEE = '2.00'
 
 /** The lines under the amount. `kind` says which of them there are, by the numbers of the entry types. */
-function facts(it: Partial<LedgerEntry>, { kind, type, time }: { kind?: number | string; type?: string; time?: string }) {
+function facts(
+  it: Partial<LedgerEntry>,
+  { kind, type, time }: { kind?: number | string; type?: string; time?: string },
+) {
   const is = (...kinds: number[]) => kinds.includes(Number(kind))
   return [
     line('交易类型', type),
@@ -57,7 +60,12 @@ export const fetchedEntry = recordPage<Partial<LedgerEntry>>(({ ask, extras }) =
 
   return {
     title: '账单详情',
-    load: () => ask(`${settings.sappUrl}/tavoapp/MyFunds/details`, { id: row.id, inout_type: row.inout_type, type_id: row.type_id }),
+    load: () =>
+      ask(`${settings.sappUrl}/tavoapp/MyFunds/details`, {
+        id: row.id,
+        inout_type: row.inout_type,
+        type_id: row.type_id,
+      }),
     blank: {},
     head(it) {
       if (Number(it.type_id) === CARD_CHECK || it.inout_type === undefined) return
@@ -65,7 +73,15 @@ export const fetchedEntry = recordPage<Partial<LedgerEntry>>(({ ask, extras }) =
       return { caption: '获得收入（元）', value: income(it) }
     },
     /** Only an expense costs a fee and goes to a bank. */
-    blocks: (it) => [{ lines: facts(it, { kind: Number(it.inout_type) === 0 ? it.type_id : 0, type: it.type_name && `【${it.type_name}】`, time: it.create_time }) }],
+    blocks: (it) => [
+      {
+        lines: facts(it, {
+          kind: Number(it.inout_type) === 0 ? it.type_id : 0,
+          type: it.type_name && `【${it.type_name}】`,
+          time: it.create_time,
+        }),
+      },
+    ],
   }
 })
 
@@ -75,7 +91,8 @@ export const handedEntry = recordPage<LedgerEntry>(({ extras }) => ({
   load: () => extras<{ datas: LedgerEntry }>().datas,
   head(it) {
     if (Number(it.type_id) === CARD_CHECK) return
-    if (`${it.inout_money}`.startsWith('-')) return { caption: '支出资金（元）', value: { text: it.inout_money, tone: 'red' } }
+    if (`${it.inout_money}`.startsWith('-'))
+      return { caption: '支出资金（元）', value: { text: it.inout_money, tone: 'red' } }
     return { caption: '获得收入（元）', value: { text: `+${orDash(it.inout_money)}`, tone: 'green' } }
   },
   blocks: (it) => [{ lines: facts(it, { kind: it.type_id, type: it.type_name, time: it.update_time }) }],

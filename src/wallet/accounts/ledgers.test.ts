@@ -1,12 +1,25 @@
 import { expect, test } from 'vitest'
 import { testPhone } from '../../testing'
 
-const entry = (id: number, more: object = {}) => ({ id, type_name: `第${id}笔`, inout_money: '12.50', inout_type: 1, create_time: 'created', update_time: 'updated', ...more })
+const entry = (id: number, more: object = {}) => ({
+  id,
+  type_name: `第${id}笔`,
+  inout_money: '12.50',
+  inout_type: 1,
+  create_time: 'created',
+  update_time: 'updated',
+  ...more,
+})
 const entries = (count: number, from = 1) => Array.from({ length: count }, (_, i) => entry(from + i))
-const sent = (phone: ReturnType<typeof testPhone>) => phone.requests.map(({ fields: { public_tk: _, uuid: __, ...fields } }) => fields)
+const sent = (phone: ReturnType<typeof testPhone>) =>
+  phone.requests.map(({ fields: { public_tk: _, uuid: __, ...fields } }) => fields)
 
 test('a ledger pages to its end, and starts over for each filter', async () => {
-  const phone = testPhone({ replies: { assets_index: ({ p }) => ({ page_count: 3, pay: '8.00', income: '', data: entries(p === '2' ? 3 : 10) }) } })
+  const phone = testPhone({
+    replies: {
+      assets_index: ({ p }) => ({ page_count: 3, pay: '8.00', income: '', data: entries(p === '2' ? 3 : 10) }),
+    },
+  })
   const page = await phone.visit('html/common/money/bill')
   expect(page.text).toContain('总支出：8.00')
   await page.tap('上拉显示更多')
@@ -38,7 +51,13 @@ test('a ledger without entries says what the server says, and a lost page is ask
 })
 
 test('a bill sends its month only after the first call, and marks what came in', async () => {
-  const phone = testPhone({ replies: { 'QNPayDeal/qnpay_index': { data: [entry(1), entry(2, { inout_money: '-3.00', remark: '来自王芳' }), ...entries(3, 3)] } } })
+  const phone = testPhone({
+    replies: {
+      'QNPayDeal/qnpay_index': {
+        data: [entry(1), entry(2, { inout_money: '-3.00', remark: '来自王芳' }), ...entries(3, 3)],
+      },
+    },
+  })
   const page = await phone.visit('html/common/money/cash_assets/qnpay_deal_bill')
   expect(page.text).toContain('+12.50')
   expect(page.text).not.toContain('+-3.00')

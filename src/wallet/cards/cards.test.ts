@@ -41,11 +41,19 @@ test('a list leads to its cards and to the form, and tells the payment page when
 test('there is one settlement card: another one can be added after it was unbound', async () => {
   const cards = [settlementCard]
   const phone = testPhone({
-    replies: { adapay_bank_card_index: () => ({ data: cards }), adapay_del_bank_card: () => ({ data: cards.pop() }), adapay_get_bank: {}, adapay_prov_city: {} },
+    replies: {
+      adapay_bank_card_index: () => ({ data: cards }),
+      adapay_del_bank_card: () => ({ data: cards.pop() }),
+      adapay_get_bank: {},
+      adapay_prov_city: {},
+    },
   })
   const page = await phone.visit(money('exam_fwf_card'))
   await page.tap('添加银行卡')
-  expect([phone.toasts, phone.open]).toEqual([['服务费账户只可有1张银行卡，若想更换请先点击上方银行卡去解除绑定'], [id('exam_fwf_card')]])
+  expect([phone.toasts, phone.open]).toEqual([
+    ['服务费账户只可有1张银行卡，若想更换请先点击上方银行卡去解除绑定'],
+    [id('exam_fwf_card')],
+  ])
   await page.tap('中国建设银行')
   const detail = phone.screen(id('exam_fwf_card_detail'))
   expect(detail.buttons).toEqual(['返回', '解除绑定'])
@@ -93,26 +101,35 @@ test.each([
   expect([page.isOpen, phone.events.length]).toEqual([stays, stays ? 0 : 1])
 })
 
-test.each(['bank_card', 'exam_fwf_card'])('a changed card leads back to its list (%s), which is fetched anew', async (list) => {
-  const phone = testPhone({ replies: { edit_card: { msg: '保存成功' } } })
-  await phone.visit(money(`${list}_detail`), { datas: bankCard })
-  await phone.blankPage(id(list))
-  const page = await phone.visit(money('edit_card'), { d: { ...bankCard, card_mobile: '', bank_area: 'undefined' }, type: 0 })
-  expect((page.field('开户行所在地') as HTMLInputElement).value).toBe('浙江省 杭州市')
-  await page.tap('保存信息')
-  expect(phone.dialogs.text).toContain('请输入手机号')
-  await phone.dialogs.tap('知道了')
-  await page.type(MOBILE, '139 0000 0002')
-  await page.tap('保存信息')
-  expect([page.text.includes('保存成功'), phone.events]).toEqual([true, []])
-  await page.tap('知道了')
-  const region = { open_bank: '西湖支行', bank_province: '浙江省', bank_city: '杭州市', bank_area: '' }
-  expect(fieldsOf(phone.requests[0].fields)).toEqual({ card_id: '3', card_mobile: '13900000002', ...region })
-  expect([phone.open, phone.events]).toEqual([[id(list)], [{ to: id(list), event: 'reload', payload: undefined }]])
-})
+test.each(['bank_card', 'exam_fwf_card'])(
+  'a changed card leads back to its list (%s), which is fetched anew',
+  async (list) => {
+    const phone = testPhone({ replies: { edit_card: { msg: '保存成功' } } })
+    await phone.visit(money(`${list}_detail`), { datas: bankCard })
+    await phone.blankPage(id(list))
+    const page = await phone.visit(money('edit_card'), {
+      d: { ...bankCard, card_mobile: '', bank_area: 'undefined' },
+      type: 0,
+    })
+    expect((page.field('开户行所在地') as HTMLInputElement).value).toBe('浙江省 杭州市')
+    await page.tap('保存信息')
+    expect(phone.dialogs.text).toContain('请输入手机号')
+    await phone.dialogs.tap('知道了')
+    await page.type(MOBILE, '139 0000 0002')
+    await page.tap('保存信息')
+    expect([page.text.includes('保存成功'), phone.events]).toEqual([true, []])
+    await page.tap('知道了')
+    const region = { open_bank: '西湖支行', bank_province: '浙江省', bank_city: '杭州市', bank_area: '' }
+    expect(fieldsOf(phone.requests[0].fields)).toEqual({ card_id: '3', card_mobile: '13900000002', ...region })
+    expect([phone.open, phone.events]).toEqual([[id(list)], [{ to: id(list), event: 'reload', payload: undefined }]])
+  },
+)
 
 const banks = { data: [{ id: 11, bank_name: '中国工商银行' }] }
-const places: Record<string, object[]> = { '01': [{ value: '0101', title: '杭州市' }], '02': [{ value: '0201', title: '成都市' }] }
+const places: Record<string, object[]> = {
+  '01': [{ value: '0101', title: '杭州市' }],
+  '02': [{ value: '0201', title: '成都市' }],
+}
 const regions = ({ prov_no }: Record<string, unknown>) =>
   prov_no
     ? { citys: places[`${prov_no}`] }
@@ -126,7 +143,9 @@ const regions = ({ prov_no }: Record<string, unknown>) =>
 
 /** An open form with all but the region. */
 async function fillIn(name: string, replies: object = {}) {
-  const phone = testPhone({ replies: { add_bank_start_data: banks, adapay_get_bank: banks, adapay_prov_city: regions, ...replies } })
+  const phone = testPhone({
+    replies: { add_bank_start_data: banks, adapay_get_bank: banks, adapay_prov_city: regions, ...replies },
+  })
   await phone.blankPage('list')
   const page = await phone.visit(money(name), {}, { opener: 'list' })
   await phone.pass(1) // within the moment of its drawing a field takes no click
@@ -146,7 +165,11 @@ async function fillIn(name: string, replies: object = {}) {
 const asBankCard = { card_no: '622202020011', bank_type: '11', open_bank: '西湖支行', card_mobile: '13900000001' }
 
 test.each([
-  ['adapay_add_bank_card', 'adapay_add_bank_card', { bid: '0', tel_no: '13900000001', prov_code: '02', area_code: '0201', card_id: '622202020011' }],
+  [
+    'adapay_add_bank_card',
+    'adapay_add_bank_card',
+    { bid: '0', tel_no: '13900000001', prov_code: '02', area_code: '0201', card_id: '622202020011' },
+  ],
   ['exam_fwf_add_card', 'add_new_bank_tl', { ...asBankCard, bank_province: '四川省', bank_city: '成都市' }],
 ])('%s never sends the city of another province', async (name, call, fields) => {
   const { phone, page, openRegion } = await fillIn(name, { [call]: {} })
@@ -170,7 +193,9 @@ test.each([
 })
 
 test('a bank card is sent with its district, once, and again after a refusal', async () => {
-  const { phone, page, openRegion } = await fillIn('add_card', { add_new_bank_tl: { err_code: 1, msg: '该银行卡已绑定' } })
+  const { phone, page, openRegion } = await fillIn('add_card', {
+    add_new_bank_tl: { err_code: 1, msg: '该银行卡已绑定' },
+  })
   await openRegion()
   await page.tap('确认')
   for (const _ of [1, 2]) page.target('添加银行卡').click()

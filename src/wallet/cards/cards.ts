@@ -30,7 +30,8 @@ export const bankCard = detail(({ ask, extras }) => {
   const { datas: card } = extras<{ datas: BankCard }>()
   return {
     card,
-    verify: () => ask(`${settings.sappUrl3}/tavoapp/DrawPay/verify_bank_card`, { card_id: card.id }, { wait: true, lost: UNKNOWN }),
+    verify: () =>
+      ask(`${settings.sappUrl3}/tavoapp/DrawPay/verify_bank_card`, { card_id: card.id }, { wait: true, lost: UNKNOWN }),
     unbind: () => ask(`${settings.sappUrl}/tavoapp/MyFunds/relieveBankCard`, { id: card.id }),
   }
 })

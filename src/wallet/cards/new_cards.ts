@@ -31,7 +31,11 @@ export const newSettlementCard = form(({ ask }) => ({
   region: CityField,
   hasBranch: false,
   send: ({ bank, mobile, number, region: { prov_code, area_code } }) =>
-    ask(`${settings.sappUrl3}/tavoapp/UserAssets/adapay_add_bank_card`, { bid: bank, tel_no: mobile, prov_code, area_code, card_id: number }, { wait: true }),
+    ask(
+      `${settings.sappUrl3}/tavoapp/UserAssets/adapay_add_bank_card`,
+      { bid: bank, tel_no: mobile, prov_code, area_code, card_id: number },
+      { wait: true },
+    ),
 }))
 
 /** The older form chooses bank and region as the payout service has them, but adds a bank card. */

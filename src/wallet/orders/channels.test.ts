@@ -39,7 +39,9 @@ test.each([
 })
 
 test('a payout first needs a bound account', async () => {
-  const phone = testPhone({ replies: { wx_app_id: { data: { is_subscribe: 0, app_id: 'wx1' } }, draw_order: { msg: '提现成功' } } })
+  const phone = testPhone({
+    replies: { wx_app_id: { data: { is_subscribe: 0, app_id: 'wx1' } }, draw_order: { msg: '提现成功' } },
+  })
   await phone.blankPage('html-common-money-password-page_draw_order_list')
   const page = await phone.visit(money('page_draw_pay'), extras)
   await page.tap('确定提现300元')
@@ -61,7 +63,12 @@ test('a payout first needs a bound account', async () => {
 })
 
 test('only the answer to its own request binds an account', async () => {
-  const phone = testPhone({ replies: { wx_app_id: { data: { is_subscribe: 0, app_id: 'wx1' } }, wx_subscribe: { err_code: 1, msg: '已被绑定' } } })
+  const phone = testPhone({
+    replies: {
+      wx_app_id: { data: { is_subscribe: 0, app_id: 'wx1' } },
+      wx_subscribe: { err_code: 1, msg: '已被绑定' },
+    },
+  })
   const page = await phone.visit(money('bind_draw'), { post_type: 3 })
   const requests: object[] = []
   const bind = async (answer: (state: string) => string) => {

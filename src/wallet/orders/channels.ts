@@ -51,7 +51,11 @@ export const payment = channel(({ ask, closePage, extras, fire, toast }) => {
     button: `确定支付${orDash(pay_num)}元`,
     closed: '暂未开放支付宝支付',
     async byWeChat() {
-      const order = await accepted(ask(orderCall('pay_order'), { shop_id: 1, r_id, pay_type: 1 }, { wait: true }), toast, silent)
+      const order = await accepted(
+        ask(orderCall('pay_order'), { shop_id: 1, r_id, pay_type: 1 }, { wait: true }),
+        toast,
+        silent,
+      )
       if (!order) return
       const wrong = await payByWeChat(JSON.stringify(order.data))
       if (wrong) return toast(wrong)
@@ -79,7 +83,10 @@ export const payout = channel((page) => {
         await notice('当前尚未绑定微信，请先去绑定')
         return openPage('html/common/money/bind_draw', { post_type: 1 })
       }
-      if (!(await settle(page, orderCall('draw_order'), { shop_id: 1, r_id, draw_type: 1 }, refreshList, { wait: false }))) return
+      if (
+        !(await settle(page, orderCall('draw_order'), { shop_id: 1, r_id, draw_type: 1 }, refreshList, { wait: false }))
+      )
+        return
       refreshList()
       closePage()
     },
@@ -90,7 +97,9 @@ const bindings = { wxpay: '微信绑定', alipay: '支付宝绑定' }
 
 export const binding = channel((page) => {
   const { ask, closePage, extras, notice, toast } = page
-  const only = [undefined, 'wxpay', 'alipay'][Number.parseInt(`${extras<{ post_type: number }>().post_type}`, 10)] as keyof typeof bindings | undefined
+  const only = [undefined, 'wxpay', 'alipay'][Number.parseInt(`${extras<{ post_type: number }>().post_type}`, 10)] as
+    | keyof typeof bindings
+    | undefined
   return {
     title: '绑定提现',
     channels: only ? { [only]: bindings[only] } : bindings,
@@ -126,7 +135,9 @@ async function authorize({ showAlert, toast }: Page, appid: string): Promise<str
     return void showAlert(`获取登录授权服务列表失败：${JSON.stringify({ code, message })}`)
   }
   if (!services.includes('weixin')) return void showAlert('暂不存在该授权登录服务')
-  const answer = await phone.authorize('weixin', { appid, scope: 'snsapi_userinfo', state: STATE }).catch(() => undefined)
+  const answer = await phone
+    .authorize('weixin', { appid, scope: 'snsapi_userinfo', state: STATE })
+    .catch(() => undefined)
   // Another state belongs to somebody else's request.
   if (answer && answer.state !== STATE) return void toast('微信授权失败，请重试')
   return answer?.code

@@ -2,7 +2,13 @@ import { expect, test } from 'vitest'
 import { testPhone } from '../../testing'
 
 const FORMS = {
-  recharge: { page: 'html/common/money/page_create_order', field: '请输入需充值金额', button: '确定充值', sum: 'pay_amount', next: 'html-common-money-password-page_pay' },
+  recharge: {
+    page: 'html/common/money/page_create_order',
+    field: '请输入需充值金额',
+    button: '确定充值',
+    sum: 'pay_amount',
+    next: 'html-common-money-password-page_pay',
+  },
   withdrawal: {
     page: 'html/common/money/page_draw_create_order',
     field: '请输入需提现金额',
@@ -22,7 +28,9 @@ test.each([
   ['withdrawal', '37', undefined],
 ] as const)('%s of "%s" says %s', async (kind, typed, refusal) => {
   const { page: path, field, button, sum, next } = FORMS[kind]
-  const phone = testPhone({ replies: { create_order: { msg: '已生成', r_id: 5 }, create_draw_order: { msg: '已生成', id: 5 } } })
+  const phone = testPhone({
+    replies: { create_order: { msg: '已生成', r_id: 5 }, create_draw_order: { msg: '已生成', id: 5 } },
+  })
   const page = await phone.visit(path)
   await page.type(field, typed)
   await page.tap(button)
@@ -52,7 +60,15 @@ test('the tile or the typed sum counts, whichever came last', async () => {
 })
 
 const LIST = 'html/common/money/page_order_list'
-const order = (id: number, pay_status: number, type_id = 1) => ({ id, type_id, pay_amount: '300.00', create_time: '2026-03-10', pay_time: '2026-03-11', pay_status, pay_type: 1 })
+const order = (id: number, pay_status: number, type_id = 1) => ({
+  id,
+  type_id,
+  pay_amount: '300.00',
+  create_time: '2026-03-10',
+  pay_time: '2026-03-11',
+  pay_status,
+  pay_type: 1,
+})
 
 test.each([
   [order(1, 0), '充值状态未支付撤销订单去支付'],

@@ -45,7 +45,10 @@ export const withdrawal = orderForm(({ ask, notice, openPage, toast }) => ({
   ],
   async submit(draw_amount) {
     if (!(Number(draw_amount) >= 1) || `${draw_amount}`.includes('.')) return toast('提现金额必须大于0且为整数')
-    const order = await accepted(ask(orderCall('create_draw_order'), { type_id: 1, draw_amount }, { wait: true }), notice)
+    const order = await accepted(
+      ask(orderCall('create_draw_order'), { type_id: 1, draw_amount }, { wait: true }),
+      notice,
+    )
     if (order) openPage(payout.to, { pay_num: draw_amount, r_id: order.id }, payout)
   },
 }))
@@ -96,7 +99,12 @@ export const recharges = orderList((page) => {
         buttons: [
           isOpen && { text: '撤销订单', tone: 'grey', tap: () => change('cancel_order', id) },
           isOpen && { text: '去支付', tap: () => openPage(payment.to, { pay_num: pay_amount, r_id: id }, payment) },
-          isPaid && +type_id === 1 && { text: '退款', tone: 'grey', tap: () => change('refund_order', id, '申请退款会产生5%的手续费，且不可退还，请谨慎操作') },
+          isPaid &&
+            +type_id === 1 && {
+              text: '退款',
+              tone: 'grey',
+              tap: () => change('refund_order', id, '申请退款会产生5%的手续费，且不可退还，请谨慎操作'),
+            },
         ],
       }
     },
@@ -132,7 +140,12 @@ export const withdrawals = orderList(({ openPage }) => ({
         isDone && line('提现渠道', ['线下', '微信', '支付宝'][draw_type]),
         line('提现状态', WITHDRAWAL_STATES[+draw_status]),
       ],
-      buttons: [+draw_status === 0 && { text: '去提现', tap: () => openPage(payout.to, { pay_num: draw_amount, r_id: id }, payout) }],
+      buttons: [
+        +draw_status === 0 && {
+          text: '去提现',
+          tap: () => openPage(payout.to, { pay_num: draw_amount, r_id: id }, payout),
+        },
+      ],
     }
   },
 }))

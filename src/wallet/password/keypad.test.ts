@@ -5,10 +5,18 @@ import { keypad } from './keypad'
 import type { members } from './keypad_members'
 
 const challenge = btoa(`${'048'.repeat(128)}101234567`)
-const challenges = { 'DrawPay/getCode': { code: challenge }, 'AdaPayDraw/getCode': { code: challenge }, 'NewMyFunds/initialData': { a: challenge } }
+const challenges = {
+  'DrawPay/getCode': { code: challenge },
+  'AdaPayDraw/getCode': { code: challenge },
+  'NewMyFunds/initialData': { a: challenge },
+}
 
 /** A page with a keypad of one member. */
-async function visit<M extends keyof typeof members>(member: M, replies: object = {}, more: (page: Page) => void = () => {}) {
+async function visit<M extends keyof typeof members>(
+  member: M,
+  replies: object = {},
+  more: (page: Page) => void = () => {},
+) {
   const phone = testPhone({ replies: { ...challenges, ...replies } })
   let pad = {} as ReturnType<typeof keypad<M>>
   const starts = vi.fn()
@@ -34,7 +42,11 @@ async function visit<M extends keyof typeof members>(member: M, replies: object 
     typeIn,
     pay,
     starts,
-    sent: () => phone.requests.map(({ base, to, fields: { public_tk: _, uuid: __, ...fields } }) => ({ to: `${base}/${to}`, fields })),
+    sent: () =>
+      phone.requests.map(({ base, to, fields: { public_tk: _, uuid: __, ...fields } }) => ({
+        to: `${base}/${to}`,
+        fields,
+      })),
   }
 }
 
@@ -45,10 +57,25 @@ test.each([
   ['money', [200, ''], 'sappUrl3/tavoapp/DrawPay/draw', { ...proof, card_id: '9', money: '200' }],
   ['new_draw', [200, '', 1], 'sappUrl3/tavoapp/AdaPayDraw/draw', { ...proof, c_id: '9', money: '200' }],
   ['new_draw', [200, ''], 'sappUrl3/tavoapp/DrawPay/draw', { ...proof, card_id: '9', money: '200' }],
-  ['money1', [200, 'http://sappurl.test/balancePay', { id: 3 }, done], 'sappUrl/balancePay', { id: '3', password: '135790' }],
-  ['mcb_keybord', [-1, 'http://new_lanqi.test/mcb_change', { coin_num: 100, old_code: 'own' }, done], 'new_lanqi/mcb_change', { ...proof, old_code: 'own', coin_num: '100' }],
+  [
+    'money1',
+    [200, 'http://sappurl.test/balancePay', { id: 3 }, done],
+    'sappUrl/balancePay',
+    { id: '3', password: '135790' },
+  ],
+  [
+    'mcb_keybord',
+    [-1, 'http://new_lanqi.test/mcb_change', { coin_num: 100, old_code: 'own' }, done],
+    'new_lanqi/mcb_change',
+    { ...proof, old_code: 'own', coin_num: '100' },
+  ],
   ['redBag', [5, done], 'sappUrl/tavoapp/NewMyFunds/verifyPassword', proof],
-  ['stock', [0, { id: 4, all_stock_number: 10 }, done, 1], 'sappUrl/tavoapp/MyStockInfoList/exchangeCoin', { ...proof, id: '4', all_stock_number: '10' }],
+  [
+    'stock',
+    [0, { id: 4, all_stock_number: 10 }, done, 1],
+    'sappUrl/tavoapp/MyStockInfoList/exchangeCoin',
+    { ...proof, id: '4', all_stock_number: '10' },
+  ],
   ['yxg', [0, 30, done, 1], 'sappUrl/tavoapp/MyMcBi/exchangeYXG', { ...proof, num: '30' }],
   ['dzq', [0, 8, done, 1], 'sappUrl/tavoapp/ConferenceEntranceRoll/exchangeRoll', { ...proof, roll_id: '8' }],
 ] as const)('%s sends its payment once', async (member, given, to, fields) => {
@@ -100,7 +127,9 @@ test('every opening shows each digit once; six are enough, and can be taken back
 })
 
 test('a pad closed while the challenge is on its way never pays', async () => {
-  const { phone, pad, pay, sent } = await visit('money', { 'DrawPay/getCode': () => new Promise((done) => setTimeout(done, 100, { code: challenge })) })
+  const { phone, pad, pay, sent } = await visit('money', {
+    'DrawPay/getCode': () => new Promise((done) => setTimeout(done, 100, { code: challenge })),
+  })
   pad().boxShow(1, '')
   await phone.pass(1500)
   await pay()
@@ -110,7 +139,9 @@ test('a pad closed while the challenge is on its way never pays', async () => {
 })
 
 test('a wrong password is told, and a new one pays with a new challenge', async () => {
-  const { phone, page, pad, pay, sent, starts } = await visit('money', { 'DrawPay/draw': { err_code: 2, msg: '支付密码错误' } })
+  const { phone, page, pad, pay, sent, starts } = await visit('money', {
+    'DrawPay/draw': { err_code: 2, msg: '支付密码错误' },
+  })
   await phone.blankPage('html-common-money-index')
   pad().boxShow(1, '')
   await phone.pass(1500)
@@ -126,15 +157,18 @@ test('a wrong password is told, and a new one pays with a new challenge', async 
   expect([page.text, starts.mock.calls.length]).toEqual(['付款', 2])
 })
 
-test.each(['lost', 'timeout'] as const)('after a lost reply (%s) nobody says that the payment failed: it is unknown, and the page starts over', async (answer) => {
-  const { phone, page, pad, pay, starts } = await visit('new_draw', { 'DrawPay/draw': answer })
-  pad().boxShow(1, '')
-  await phone.pass(1500)
-  await pay()
-  expect(phone.dialogs.text).toContain('支付结果未知')
-  expect(phone.toasts).toEqual([])
-  expect([page.text, starts.mock.calls.length]).toEqual(['付款', 2])
-})
+test.each(['lost', 'timeout'] as const)(
+  'after a lost reply (%s) nobody says that the payment failed: it is unknown, and the page starts over',
+  async (answer) => {
+    const { phone, page, pad, pay, starts } = await visit('new_draw', { 'DrawPay/draw': answer })
+    pad().boxShow(1, '')
+    await phone.pass(1500)
+    await pay()
+    expect(phone.dialogs.text).toContain('支付结果未知')
+    expect(phone.toasts).toEqual([])
+    expect([page.text, starts.mock.calls.length]).toEqual(['付款', 2])
+  },
+)
 
 test.each([
   ['redBag', [5, done]],
@@ -144,7 +178,12 @@ test.each([
   ;(pad().boxShow as (...all: unknown[]) => void)(...given)
   await phone.pass(1500)
   await pay()
-  expect([phone.toasts, phone.dialogs.text, page.text.split('●').length - 1, starts.mock.calls.length]).toEqual([['error'], 'error', 6, 1])
+  expect([phone.toasts, phone.dialogs.text, page.text.split('●').length - 1, starts.mock.calls.length]).toEqual([
+    ['error'],
+    'error',
+    6,
+    1,
+  ])
 })
 
 test('a refusal of a red packet is told in the pad, which is empty again', async () => {

@@ -70,7 +70,14 @@ export function keypad<M extends keyof typeof members>(page: Page, member: M) {
     Object.assign(keys, emptyKeys(), { order: shuffle(keys.order) })
     const layer = makeLayer({ name: PROMPT, place: 'bottom' })
     layer.classList.add(next.layout === 'red-packet' ? 'red_mask' : 'mask')
-    const panel = createApp(KeypadPanel, { pad: next, keys, onDigit: type, onClear: clear, onBack: dropLast, onClose: own.boxClose })
+    const panel = createApp(KeypadPanel, {
+      pad: next,
+      keys,
+      onDigit: type,
+      onClear: clear,
+      onBack: dropLast,
+      onClose: own.boxClose,
+    })
     panel.mount(layer.appendChild(document.createElement('section')))
     const takeAway = page.layOver(layer)
     remove = () => {
@@ -115,7 +122,10 @@ export function keypad<M extends keyof typeof members>(page: Page, member: M) {
     if (secret === undefined || pad !== current) return
     const sent = current.fill(secret)
     if (!current.url) return settle(current, sent as Reply)
-    const reply = await page.ask(current.url, sent as Fields, { wait: true, lost: current.onlyChecks ? undefined : UNKNOWN })
+    const reply = await page.ask(current.url, sent as Fields, {
+      wait: true,
+      lost: current.onlyChecks ? undefined : UNKNOWN,
+    })
     if (reply) return settle(current, reply)
     if (reply === null || current.onlyChecks) return
     own.boxClose()

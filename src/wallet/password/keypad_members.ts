@@ -44,7 +44,14 @@ const withdrawal = (money: string | number, controller: string, card: Fields): P
 })
 
 /** `type` says what the challenge is for. */
-const redPacket = (num: string | number, num_bool: number, type: number, url: string, fields: Fields, callback: Pad['callback']): Pad => ({
+const redPacket = (
+  num: string | number,
+  num_bool: number,
+  type: number,
+  url: string,
+  fields: Fields,
+  callback: Pad['callback'],
+): Pad => ({
   layout: 'red-packet',
   ...(num_bool === 0 && { title: '红包/转账', amount: num, remark: '手续费：0.00' }),
   challenge: { url: `${settings.sappUrl}/tavoapp/NewMyFunds/initialData`, fields: { type }, field: 'a' },
@@ -80,7 +87,14 @@ export const members = {
   /** Enters the coin market and moves coins. An amount of -1 isn't shown; without an address the caller gets the fields. */
   mcb_keybord:
     () =>
-    (money: Amount, url = '', opt: Fields = {}, callback?: (given: Reply & Fields) => unknown, title = '', remark = ''): Pad => ({
+    (
+      money: Amount,
+      url = '',
+      opt: Fields = {},
+      callback?: (given: Reply & Fields) => unknown,
+      title = '',
+      remark = '',
+    ): Pad => ({
       layout: 'titled',
       title,
       amount: Number(money) === -1 ? undefined : money,
@@ -96,8 +110,13 @@ export const members = {
   redBag:
     () =>
     (num: Amount, callback: (given: Reply & string) => unknown, num_bool = 0, is_chat = false): Pad => {
-      const pad = { ...redPacket(num, num_bool, 2, '/tavoapp/NewMyFunds/verifyPassword', {}, callback), onlyChecks: true }
-      return is_chat ? { ...pad, challenge: undefined, url: undefined, fill: (digits) => digits, onReply: 'closes' } : pad
+      const pad = {
+        ...redPacket(num, num_bool, 2, '/tavoapp/NewMyFunds/verifyPassword', {}, callback),
+        onlyChecks: true,
+      }
+      return is_chat
+        ? { ...pad, challenge: undefined, url: undefined, fill: (digits) => digits, onReply: 'closes' }
+        : pad
     },
   /** Preferred stock for coins. */
   stock:

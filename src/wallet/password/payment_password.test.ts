@@ -4,7 +4,16 @@ import { testPhone } from '../../testing'
 
 const folder = 'html/common/money/password'
 const challenge = btoa(`${'048'.repeat(128)}101234567`)
-const store = { public_tk: 'T7', is_login: '1', client_id: '7', my_data: '{}', first_new_allf: '1', vbqw_tk: 'A', mczj_tk: 'B', chat_count: '3' }
+const store = {
+  public_tk: 'T7',
+  is_login: '1',
+  client_id: '7',
+  my_data: '{}',
+  first_new_allf: '1',
+  vbqw_tk: 'A',
+  mczj_tk: 'B',
+  chat_count: '3',
+}
 
 type Screen = Awaited<ReturnType<ReturnType<typeof testPhone>['visit']>>
 const typeIn = async (page: Screen, digits: string) => {
@@ -16,7 +25,12 @@ const dots = (page: Screen) => page.text.split('●').length - 1
 const sent = ({ requests }: ReturnType<typeof testPhone>) =>
   requests.map(({ base, to, fields: { public_tk: _, uuid: __, ...fields } }) => ({
     to: `${base}/${to}`,
-    fields: Object.fromEntries(Object.entries(fields).map(([name, value]) => [name, name.includes('password') ? fromGbkBase64(`${value}`) : value])),
+    fields: Object.fromEntries(
+      Object.entries(fields).map(([name, value]) => [
+        name,
+        name.includes('password') ? fromGbkBase64(`${value}`) : value,
+      ]),
+    ),
   }))
 
 const proof = { old_code: expect.any(String), need_code: expect.any(String), old_code2: expect.any(String) }
@@ -27,7 +41,10 @@ test.each([
   ['get_password', '', 'sappUrl/tavoapp/MyFunds/createPassword', joined, 'reload'],
   ['modify', '999999', 'sappUrl/tavoapp/MyFunds/passwordChange', joined, 'reload'],
 ])('%s sends two equal entries of six digits once, and closes', async (name, old, to, fields, event) => {
-  const phone = testPhone({ store, replies: { initialData: { a: challenge }, verificationPassword: {}, [to.replace('sappUrl/', '')]: { msg: '好了' } } })
+  const phone = testPhone({
+    store,
+    replies: { initialData: { a: challenge }, verificationPassword: {}, [to.replace('sappUrl/', '')]: { msg: '好了' } },
+  })
   await phone.blankPage('opening')
   const page = await phone.visit(`${folder}/${name}`, {}, { opener: 'opening' })
   await typeIn(page, `${old}10203`)
@@ -45,30 +62,41 @@ test.each([
   page.target('完成').click()
   await phone.pass()
   expect(sent(phone).filter((call) => call.to === to)).toEqual([{ to, fields }])
-  expect([phone.toasts.at(-1), phone.open, phone.events]).toEqual(['好了', ['opening'], [{ to: 'opening', event, payload: undefined }]])
+  expect([phone.toasts.at(-1), phone.open, phone.events]).toEqual([
+    '好了',
+    ['opening'],
+    [{ to: 'opening', event, payload: undefined }],
+  ])
 })
 
-test.each([{ err_code: 1, msg: '原支付密码错误' }, 'lost' as const])('a wrong old password is typed again (%j); no key works while it is checked', async (answer) => {
-  let reply = (_: typeof answer | object) => {}
-  const checked = () => new Promise<typeof answer | object>((done) => (reply = done))
-  const phone = testPhone({ store, replies: { verificationPassword: checked } })
-  const page = await phone.visit(`${folder}/modify`)
-  await typeIn(page, '1111112')
-  await page.tap('x')
-  expect(dots(page)).toBe(6)
-  reply(answer)
-  await phone.pass()
-  expect([dots(page), page.has('设置新密码')]).toEqual([0, false])
-  await typeIn(page, '222222')
-  reply({})
-  await phone.pass()
-  expect([dots(page), page.has('设置新密码')]).toEqual([0, true])
-  expect(sent(phone).map(({ fields }) => fields.password)).toEqual(['111111&&&T7', '222222&&&T7'])
-})
+test.each([{ err_code: 1, msg: '原支付密码错误' }, 'lost' as const])(
+  'a wrong old password is typed again (%j); no key works while it is checked',
+  async (answer) => {
+    let reply = (_: typeof answer | object) => {}
+    const checked = () => new Promise<typeof answer | object>((done) => (reply = done))
+    const phone = testPhone({ store, replies: { verificationPassword: checked } })
+    const page = await phone.visit(`${folder}/modify`)
+    await typeIn(page, '1111112')
+    await page.tap('x')
+    expect(dots(page)).toBe(6)
+    reply(answer)
+    await phone.pass()
+    expect([dots(page), page.has('设置新密码')]).toEqual([0, false])
+    await typeIn(page, '222222')
+    reply({})
+    await phone.pass()
+    expect([dots(page), page.has('设置新密码')]).toEqual([0, true])
+    expect(sent(phone).map(({ fields }) => fields.password)).toEqual(['111111&&&T7', '222222&&&T7'])
+  },
+)
 
 test('a password set from the menu signs the member out', async () => {
-  const phone = testPhone({ store, replies: { passwordStart: { err_code: 1, msg: '未设置' }, initialData: { a: challenge }, createPayPassword: {} } })
-  for (const id of ['html-common-my', 'html-common-service', 'html-common-new_msg', 'html-common-lingguo']) await phone.blankPage(id)
+  const phone = testPhone({
+    store,
+    replies: { passwordStart: { err_code: 1, msg: '未设置' }, initialData: { a: challenge }, createPayPassword: {} },
+  })
+  for (const id of ['html-common-my', 'html-common-service', 'html-common-new_msg', 'html-common-lingguo'])
+    await phone.blankPage(id)
   const menu = await phone.visit(`${folder}/index`)
   expect(menu.has('找回支付密码')).toBe(false)
   await menu.tap('设置支付密码')
@@ -124,7 +152,9 @@ test.each([
 })
 
 test('a retrieved password is proved by the challenge that came with the SMS', async () => {
-  const phone = testPhone({ replies: { getMobile: mobile, sendSms: { stoken: challenge, msg: '已发送' }, resetPwd: { msg: '已重置' } } })
+  const phone = testPhone({
+    replies: { getMobile: mobile, sendSms: { stoken: challenge, msg: '已发送' }, resetPwd: { msg: '已重置' } },
+  })
   await phone.blankPage('opening')
   const page = await phone.visit(`${folder}/retrieve`, {}, { opener: 'opening' })
   await page.tap('获取验证码')
@@ -133,7 +163,10 @@ test('a retrieved password is proved by the challenge that came with the SMS', a
   await page.type('请确认密码', '102030')
   await page.tap('提交')
   expect(sent(phone).at(-1)).toEqual({ to: 'sappUrl/tavoapp/NewMyFunds/resetPwd', fields: { ...proof, sms: '123456' } })
-  expect([phone.events.map(({ event }) => event), phone.open]).toEqual([['login'], ['opening', 'html-common-money-password-retrieve']])
+  expect([phone.events.map(({ event }) => event), phone.open]).toEqual([
+    ['login'],
+    ['opening', 'html-common-money-password-retrieve'],
+  ])
   await phone.pass(1000)
   expect(phone.open).toEqual(['opening'])
 })

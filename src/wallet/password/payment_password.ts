@@ -20,7 +20,9 @@ export const menu = fixed(({ ask, on, openPage, reload }) => {
   const entry = ref<Entry>()
   void ask(funds('passwordStart')).then((reply) => {
     if (!reply) return
-    entry.value = reply.ok ? { text: '找回支付密码', icon: 'shield-o', to: page('retrieve') } : { text: '设置支付密码', icon: 'shield-o', to: page('set_password') }
+    entry.value = reply.ok
+      ? { text: '找回支付密码', icon: 'shield-o', to: page('retrieve') }
+      : { text: '设置支付密码', icon: 'shield-o', to: page('set_password') }
   })
   on('reload', reload)
   on('login', () => {
@@ -39,7 +41,8 @@ export const setPassword = newPassword(({ ask, closePage, fire, toast }) => {
     title: '设置密码',
     async save(password) {
       const proof = code2(challenge, password, password)
-      if (!(await accepted(ask(`${settings.sappUrl}/tavoapp/NewMyFunds/createPayPassword`, { ...proof }), toast))) return
+      if (!(await accepted(ask(`${settings.sappUrl}/tavoapp/NewMyFunds/createPayPassword`, { ...proof }), toast)))
+        return
       fire('opener', 'login')
       closePage()
     },
@@ -62,7 +65,8 @@ export const olderSetPassword = newPassword(({ ask, closePage, fire, toast }) =>
 export const changePassword = newPassword(({ ask, closePage, fire, toast }) => ({
   title: '重置密码',
   prompts: { old: '请输入原支付密码，用于身份验证', first: '设置新密码', repeat: '请再次输入并完成确认' },
-  isOld: async (digits) => !!(await accepted(ask(funds('verificationPassword'), { password: joined(digits) }), toast, silent)),
+  isOld: async (digits) =>
+    !!(await accepted(ask(funds('verificationPassword'), { password: joined(digits) }), toast, silent)),
   async save(password) {
     if (!(await accepted(ask(funds('passwordChange'), twice(password)), toast))) return
     fire('opener', 'reload')

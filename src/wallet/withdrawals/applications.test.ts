@@ -9,7 +9,10 @@ const replies = { bank_new_manage: { data: cards }, assets: { data: '1234.56' },
 async function open(path: string, type = 2) {
   const phone = testPhone({ replies: { ...replies } })
   await phone.blankPage('account')
-  return { phone, page: await phone.visit(path, { type, money: '1234.56', type_name: '账户提现' }, { opener: 'account' }) }
+  return {
+    phone,
+    page: await phone.visit(path, { type, money: '1234.56', type_name: '账户提现' }, { opener: 'account' }),
+  }
 }
 
 test.each([
@@ -69,14 +72,23 @@ test.each([
 const LIST = 'html/common/money/cash_assets/apply_draw_list'
 
 test('a rejected application says why where the reviewer wrote it', async () => {
-  const row = (verify_type: number, remark = '') => ({ amount: '300.00', verify_type, update_time: '2026-03-10 09:30:00', remark })
-  const page = await testPhone({ replies: { 'QnFh/apply_list': { data: [row(0, '无'), row(2), row(2, '请更换银行卡')] } } }).visit(LIST, { type: 4 })
+  const row = (verify_type: number, remark = '') => ({
+    amount: '300.00',
+    verify_type,
+    update_time: '2026-03-10 09:30:00',
+    remark,
+  })
+  const page = await testPhone({
+    replies: { 'QnFh/apply_list': { data: [row(0, '无'), row(2), row(2, '请更换银行卡')] } },
+  }).visit(LIST, { type: 4 })
   expect(page.text).toMatch(/等待审核 ?2026-03-10 ?300\.00 ?不通过 ?2026-03-10 ?300\.00 ?不通过 ?\(备注\) ?2026-03-10$/)
   await page.tap('(备注)')
   expect(page.text).toContain('请更换银行卡')
 })
 
 test('a refused list shows that there is nothing', async () => {
-  const page = await testPhone({ replies: { 'PublicCashApplication/apply_list': { err_code: 1, msg: '没有' } } }).visit(LIST)
+  const page = await testPhone({ replies: { 'PublicCashApplication/apply_list': { err_code: 1, msg: '没有' } } }).visit(
+    LIST,
+  )
   expect(page.text.match(/暂无数据/g)).toHaveLength(3)
 })

@@ -13,7 +13,9 @@ const CONTROLLERS: Record<number, string> = { 2: 'QnJy', 4: 'QnFh', 5: 'QnCz' }
 /** Where the calls of an account begin; without a type it is the former cash account. */
 function callsOf(type = 0) {
   const controller = CONTROLLERS[type]
-  return controller ? `${settings.sappUrl3}/tavoapp/PublicCashApplication${controller}` : `${settings.sappUrl2}/tavoapp/PublicCashApplication`
+  return controller
+    ? `${settings.sappUrl3}/tavoapp/PublicCashApplication${controller}`
+    : `${settings.sappUrl2}/tavoapp/PublicCashApplication`
 }
 
 export const formerApplication = application(({ openPage }) => ({
@@ -34,4 +36,7 @@ export const accountApplication = application(({ extras, openPage }) => {
 })
 
 export const formerApplications = applications(() => ({ url: callsOf() }))
-export const accountApplications = applications(({ extras }) => ({ url: callsOf(extras<{ type?: number }>().type), remarks: true }))
+export const accountApplications = applications(({ extras }) => ({
+  url: callsOf(extras<{ type?: number }>().type),
+  remarks: true,
+}))

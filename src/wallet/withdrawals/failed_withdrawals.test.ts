@@ -1,7 +1,13 @@
 import { expect, test } from 'vitest'
 import { testPhone } from '../../testing'
 
-const failed = (id: number) => ({ id, inout_money: '200.00', create_time: '2026-03-10 09:30:00', card_no: '6222021234561234', pay_sn: 'P1' })
+const failed = (id: number) => ({
+  id,
+  inout_money: '200.00',
+  create_time: '2026-03-10 09:30:00',
+  card_no: '6222021234561234',
+  pay_sn: 'P1',
+})
 const replies = {
   'DrawPay/draw_fails': { data: [failed(61)] },
   'AdaPayDraw/draw_fails': { data: [failed(61)] },

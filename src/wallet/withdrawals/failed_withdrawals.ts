@@ -98,7 +98,11 @@ const failure = (choose: (page: Page) => Again) =>
       }
       const choice = offered(cards)
       const card = choice[await showSheet(choice.map(payer.name), { title: '选择银行卡' })]
-      if (card && (await settle(page, `${calls(payer)}/fails_redraw`, { [payer.field]: card.id, id: failed.id }, leave))) leave()
+      if (
+        card &&
+        (await settle(page, `${calls(payer)}/fails_redraw`, { [payer.field]: card.id, id: failed.id }, leave))
+      )
+        leave()
     }
 
     return {
@@ -126,4 +130,8 @@ export const bankFailure = failure(({ extras }) => ({
   addCard: 'html/common/money/add_card',
 }))
 
-export const serviceFailure = failure(() => ({ payer: payers.service, offered: (all) => all, addCard: 'html/common/money/adapay_add_bank_card' }))
+export const serviceFailure = failure(() => ({
+  payer: payers.service,
+  offered: (all) => all,
+  addCard: 'html/common/money/adapay_add_bank_card',
+}))

@@ -27,7 +27,11 @@ const askForCards = ({ ask, closePage, showAlert }: Page, url: string) =>
 async function toBankCards(page: Page, name: 'b_bank_name' | 'bank_name'): Promise<Withdrawal | undefined> {
   const reply = await askForCards(page, `${settings.sappUrl}/tavoapp/MyFunds/cashWithdrawal`)
   if (!reply) return
-  const cards = entriesOf<BankCard>(reply.data).map((card) => ({ id: card.id, name: `${card[name] ?? ''}(${card.card_mowei ?? ''})`, logo: pictureOf(card) }))
+  const cards = entriesOf<BankCard>(reply.data).map((card) => ({
+    id: card.id,
+    name: `${card[name] ?? ''}(${card.card_mowei ?? ''})`,
+    logo: pictureOf(card),
+  }))
   return { cards, balance: `${reply.usable_assets ?? ''}` }
 }
 
@@ -36,7 +40,11 @@ async function toSettlementCards(page: Page): Promise<Withdrawal | undefined> {
   const assets = await accepted(page.ask(`${settings.sappUrl3}/tavoapp/UserAssets/index`), silent)
   const reply = await askForCards(page, `${settings.sappUrl3}/tavoapp/UserAssets/adapay_bank_card_index`)
   if (!reply) return
-  const cards = entriesOf<BankCard>(reply.data).map((card) => ({ id: card.id, name: `${card.bank_name ?? ''}(${lastFour(card.card_id)})`, logo: pictureOf(card) }))
+  const cards = entriesOf<BankCard>(reply.data).map((card) => ({
+    id: card.id,
+    name: `${card.bank_name ?? ''}(${lastFour(card.card_id)})`,
+    logo: pictureOf(card),
+  }))
   return { cards, balance: `${assets?.adapay_assets?.usable_assets ?? ''}` }
 }
 
