@@ -1,9 +1,9 @@
 import vue from '@vitejs/plugin-vue'
 import { defineConfig } from 'vitest/config'
-import { pagePaths } from './tools/page_paths.js'
+import { oddIds, pagePaths } from './tools/page_paths.js'
 
 export default defineConfig({
-  plugins: [vue(), pagePaths],
+  plugins: [vue(), pagePaths, oddIds],
   test: {
     environment: 'happy-dom',
     testTimeout: 20_000,

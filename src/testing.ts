@@ -1,6 +1,7 @@
 /** Opens pages in a test, on a phone that lives in memory. Time is the test's own: `phone.pass(ms)`. */
 import { vi } from 'vitest'
 import { type Page, usePage } from './common/page'
+import { runtimeOf } from './common/runtime/runtime'
 import { drawScreen } from './common/screen'
 import { fillSettings } from './common/settings'
 import type { Fields } from './common/text/form_body'
@@ -138,14 +139,14 @@ export function testPhone({
     return screen(id)
   }
 
-  /** Opens an empty page, to hear events, and gives what its code would have of it. */
+  /** Opens an empty page, to hear events, and gives what its code would have of it, the operations of fixed names too. */
   async function blankPage(id = 'blank') {
     let page = {} as Page
     addPage(id, (own) => {
       page = own
     })
     await visit(id)
-    return page
+    return { ...runtimeOf(page), ...page }
   }
 
   /** An open page as a member sees it. */

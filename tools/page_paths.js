@@ -19,3 +19,24 @@ export const pagePaths = {
     return `export default ${JSON.stringify([...folders.values()].join('\n'))}`
   },
 }
+
+/** The id that follows from a path, or from the last three parts of a server page's address. */
+const plainId = (path) => (path.startsWith('{') ? `webpage/${keyOf(path)}` : path).replaceAll('/', '-')
+const keyOf = (path) => path.replace(/^\{\w+\}\/?/, '')
+
+/**
+ * `import ids from './sample_pages.tsv?odd-ids'` brings the ids of the pages whose id doesn't follow from their path.
+ *
+ * @type {import('vite').Plugin}
+ */
+export const oddIds = {
+  name: 'odd-ids',
+  load(id) {
+    if (!id.endsWith('?odd-ids')) return
+    const file = id.slice(0, -'?odd-ids'.length)
+    this.addWatchFile(file)
+    const [, ...rows] = readFileSync(file, 'utf8').trim().split('\n')
+    const pages = rows.map((row) => row.split('\t').slice(2, 4)).filter(([path, id]) => plainId(path) !== id)
+    return `export default ${JSON.stringify(Object.fromEntries(pages.map(([path, id]) => [keyOf(path), id])))}`
+  },
+}

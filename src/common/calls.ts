@@ -1,8 +1,8 @@
 import { phone } from '../platform/current'
 import type { Life } from '../platform/host'
 import type { Opening } from './opening'
-import { type Asked, hasCode, type Reply, readReply } from './reply'
-import { FAILURE_TEXTS, type FailureKind, isFailure, post, withSession } from './server'
+import { type Asked, hasCode, readReply } from './reply'
+import { FAILURE_TEXTS, type Failure, isFailure, post, withSession } from './server'
 import { endSession, renewSession, SIGN_IN } from './session'
 import { getStorage } from './storage'
 import { fileInfo } from './text/file_names'
@@ -10,13 +10,22 @@ import type { Fields } from './text/form_body'
 import { whileOpen } from './while_open'
 import type { Say, Words } from './words'
 
-type ErrCallback = (response: { status: number; responseText: string }, kind: FailureKind, detail: string) => void
-
 interface AskOptions {
   /** Shows the waiting dialog; until a reply comes, the page's other calls are dropped. */
   wait?: boolean
   /** Told in place of the runtime's own text when the connection failed: the call may have arrived. */
   lost?: string
+  /** Hears why there is no reply; "dropped", at once, when another call of the page waits for one. */
+  failed?: (why: Failure | 'dropped') => void
+}
+
+interface UploadOptions {
+  /** Without the session's fields. */
+  bare?: boolean
+  /** Tells that the transfer failed. Default: a toast. */
+  say?: Say
+  /** Hears what the server answered in place of a reply. */
+  failed?: (text: string) => void
 }
 
 /** A file on the phone, and an address under which it can be shown. */
@@ -30,23 +39,23 @@ type FilePart = [name: string, file: Pick<Picture, 'path'>]
 /** A page's calls of the server. They end with the page. */
 export function pageCalls(life: Life, words: Words, opening: Opening) {
   /** A call that waits is under way: all others are dropped. */
-  let is_request = false
+  let isWaiting = false
 
   const asker = {
     toast: (text: string) => (life.ended.aborted ? phone.dialogs.toast(text) : words.toast(text)),
     openSignIn: () => {
-      if (!life.ended.aborted) return opening.openWindow(`/${SIGN_IN.path}`, SIGN_IN.id)
+      if (!life.ended.aborted) return opening.openPage(SIGN_IN.path)
       return phone.pages.open({ address: SIGN_IN.path, id: SIGN_IN.id, opener: phone.pages.all()[0] })
     },
   }
 
   /** What came of a call: a reply for the page, a failure, or nothing that concerns it. */
   async function send(url: string, fields: Fields, { wait, lost }: AskOptions) {
-    if (wait) is_request = true
+    if (wait) isWaiting = true
     const doneWaiting = wait ? words.startWaiting() : undefined
     const token = `${withSession(fields).public_tk}`
     const outcome = await whileOpen(life, () => post(url, fields, life.view.id, life.ended))
-    is_request = false
+    isWaiting = false
     doneWaiting?.()
 
     if (isFailure(outcome)) {
@@ -64,30 +73,15 @@ export function pageCalls(life: Life, words: Words, opening: Opening) {
     return null
   }
 
-  /**
-   * Posts fields to the server. The callback gets every reply but the two that end or renew the session. False when the
-   * call was dropped, because another one of this page waits.
-   */
-  function requestJSON(
-    url: string,
-    data?: Fields | false | null,
-    callback?: (reply: Reply) => void,
-    is_wait = false,
-    errCallback?: ErrCallback,
-  ): undefined | false {
-    if (is_request) return false
-    void send(url, data || {}, { wait: is_wait }).then((outcome) => {
-      if (!outcome) return
-      if (isFailure(outcome)) errCallback?.(outcome.response, outcome.kind, outcome.detail)
-      else callback?.(outcome)
-    })
-  }
-
-  /** The same as a promise. */
+  /** Posts fields to the server and gives its reply, unless that ends or renews the session. */
   async function ask(url: string, fields: Fields = {}, options: AskOptions = {}): Asked {
-    if (is_request) return null
+    if (isWaiting) {
+      options.failed?.('dropped')
+      return null
+    }
     const outcome = await send(url, fields, options)
-    return outcome && isFailure(outcome) ? undefined : outcome
+    if (!outcome || !isFailure(outcome)) return outcome
+    options.failed?.(outcome)
   }
 
   const besideSession = (fields: Fields) => ({
@@ -101,10 +95,11 @@ export function pageCalls(life: Life, words: Words, opening: Opening) {
     url: string,
     fields: Fields,
     files: FilePart[],
-    { bare = false, say = words.toast }: { bare?: boolean; say?: Say } = {},
+    { bare = false, say = words.toast, failed }: UploadOptions = {},
   ) {
     const result = await transfer(url, bare ? fields : besideSession(fields), files)
     if (result.reply) return result.reply
+    failed?.(result.text)
     await say(result.told)
   }
 
@@ -123,22 +118,5 @@ export function pageCalls(life: Life, words: Words, opening: Opening) {
       return { reply, text, told: status === 200 ? FAILURE_TEXTS.parsererror : `上传失败：${status}` }
     })
 
-  /** Uploads files, each under its own path. Closes the page's waiting dialog at the end, however it ends. */
-  function upLoad(
-    url: string,
-    files: string | string[],
-    data: Fields = {},
-    callback?: (reply: Reply) => void,
-    errorCallback?: (text: string) => void,
-  ) {
-    const parts = [files].flat().map((path): FilePart => [path, { path }])
-    void transfer(url, besideSession(data), parts).then(({ reply, text, told }) => {
-      words.stopWaiting()
-      if (reply) return callback?.(reply)
-      errorCallback?.(text)
-      words.toast(told)
-    })
-  }
-
-  return { requestJSON, ask, upload, upLoad }
+  return { ask, upload }
 }

@@ -1,10 +1,20 @@
 import { phone } from '../platform/current'
 import type { Life, PageView } from '../platform/host'
+import { idOf } from './page_ids'
 import { random } from './text/random'
 import type { Words } from './words'
 
-/** The id that follows from a path. */
-const idOf = (path: string) => path.replace(/\.html$/, '').replaceAll('/', '-')
+/** Told when an address leads to no page. */
+export const NOWHERE = '跳转失败，请联系管理员'
+
+interface OpenHow {
+  /** Default: the one that other pages know it by, see `page_ids.ts`. */
+  id?: string
+  /** Shows the waiting indicator until the page has drawn. */
+  wait?: boolean
+  /** Draws it without showing it, beside any other page. */
+  hidden?: boolean
+}
 
 /** A page by its id, or by how it stands to this one: who opened it, and who opened that one. */
 export type Target = 'opener' | 'opener.opener' | (string & {})
@@ -15,7 +25,7 @@ export type Opening = ReturnType<typeof pageOpening>
 export function pageOpening(life: Life, words: Words) {
   const { view } = life
   /** A page opens at most one page a second. */
-  let window_bool = true
+  let isOpening = false
 
   const viewOf = (target: Target): PageView | undefined => {
     if (target === 'opener') return view.opener
@@ -23,43 +33,25 @@ export function pageOpening(life: Life, words: Words) {
     return phone.pages.find(target)
   }
 
-  /** Relative to this page, or from the root with a "/" in front, or a web address. */
-  const wholeAddress = (url: string) =>
-    /^[a-z][a-z\d+.-]*:/i.test(url) ? url : new URL(url, `http://page/${view.path}`).href.slice('http://page/'.length)
-
-  /** Both have to be there; the member is told when one isn't. */
-  function leadsSomewhere(url: string, id: string) {
-    if (!url || !id) words.toast('跳转失败，请联系管理员')
-    return !!url && !!id
+  /**
+   * Opens a page of the app by its path, or a web address. False when it can't: another page was just opened from here.
+   */
+  function openPage(
+    path: string,
+    extras: object = {},
+    { id = idOf(path), wait = false, hidden = false }: OpenHow = {},
+  ): undefined | false {
+    if (isOpening || life.ended.aborted) return false
+    if (!path || !id) return void words.toast(NOWHERE)
+    if (!hidden) {
+      isOpening = true
+      setTimeout(() => {
+        isOpening = false
+      }, 1000)
+    }
+    const address = `${path}?v=${random()}`
+    void phone.pages.open({ address, id, extras, opener: view, waits: wait, isHidden: hidden })
   }
-
-  /** False when another page was just opened from here. */
-  function openWindow(url: string, id: string, extras: object = {}, is_show = false): undefined | false {
-    if (!window_bool || life.ended.aborted) return false
-    if (!leadsSomewhere(url, id)) return
-    window_bool = false
-    setTimeout(() => {
-      window_bool = true
-    }, 1000)
-    void phone.pages.open({ address: `${wholeAddress(url)}?v=${random()}`, id, extras, opener: view, waits: is_show })
-  }
-
-  /** Opens a page whenever it is called, at the address as it stands. */
-  function jump(url: string, id: string, extras: object = {}) {
-    if (leadsSomewhere(url, id)) void phone.pages.open({ address: wholeAddress(url), id, extras, opener: view })
-  }
-
-  /** Makes a page without showing it. The caller does, with `phone.pages.show`, and closes the waiting dialog with `stopWaiting`. */
-  function openWindowWait(url: string, id: string, extras: object = {}, is_show = false): PageView | undefined {
-    if (!leadsSomewhere(url, id)) return
-    if (is_show) words.startWaiting('等待中...')
-    void phone.pages.open({ address: wholeAddress(url), id, extras, opener: view, isHidden: true })
-    return phone.pages.find(id)
-  }
-
-  /** Opens a page by its path. Its id follows from the path unless given. */
-  const openPage = (path: string, extras: object = {}, { id = idOf(path), wait = false } = {}) =>
-    openWindow(/^\w+:/.test(path) ? path : `/${path}`, id, extras, wait)
 
   /** Closes this page, or the one that opened it; the shell and its tabs stay. `after` so many ms, also when this page has gone by then. */
   function closePage({ page, after = 0 }: { page?: Target; after?: number } = {}) {
@@ -70,12 +62,8 @@ export function pageOpening(life: Life, words: Words) {
   }
 
   return {
-    openWindow,
-    openWindowWait,
-    jump,
     openPage,
     closePage,
-    closeWindow: (id: string) => closePage({ page: id }),
     /** Starts this page over, as if it had just been opened. */
     reload: () => phone.pages.reload(view),
     /** Sends an event to another page; lost when it isn't open. `after` so many ms, also when this page has gone by then. */

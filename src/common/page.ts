@@ -5,10 +5,6 @@ import { layOver } from '../platform/dialogs/layer'
 import type { Life } from '../platform/host'
 import { pageCalls } from './calls'
 import { pageOpening } from './opening'
-import { pageMask } from './runtime/create_mask'
-import { pageDevice } from './runtime/page_device'
-import { pageForm } from './runtime/page_form'
-import { pageTavo } from './runtime/tavo'
 import { pageWords } from './words'
 
 export type Page = ReturnType<typeof createPage>
@@ -32,18 +28,13 @@ export function createPage(life: Life) {
     ...words,
     ...opening,
     ...pageCalls(life, words, opening),
-    ...pageDevice(life, words),
-    ...pageForm(life),
-    tavo: pageTavo(life),
-    createMask: pageMask(life),
 
-    view_self: { self: view, self_father: view.opener, self_id: view.id },
+    /** The page itself: its id, its opener, its element. Ids of elements are looked up in that, not in the document. */
+    view,
     /** Aborted when the page closes or reloads. */
     ended,
     /** What the opener handed over. */
     extras: <T = Record<string, unknown>>() => view.extras as T,
-    /** The page's own element. Ids are looked up in it, not in the document. */
-    element: view.element,
 
     /** Lays something over this page, which can't be used until the function that this gives takes it away. */
     layOver: (layer: HTMLElement) => layOver(life, layer),

@@ -1,7 +1,7 @@
 import type { Life } from '../platform/host'
 
 /** Does something for a page. Once the page has ended, whoever waits for it simply stops. */
-export const whileOpen = <T>({ ended }: Life, work: () => Promise<T>): Promise<T> =>
+export const whileOpen = <T>({ ended }: Pick<Life, 'ended'>, work: () => Promise<T>): Promise<T> =>
   new Promise((done, fail) => {
     const unlessOver =
       <A>(act: (result: A) => void) =>

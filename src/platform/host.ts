@@ -24,6 +24,9 @@ export interface PageView {
   readonly isLasting: boolean
 }
 
+/** What anything that a page starts has to know: where it stands, and when it ends. */
+export type Stay = Pick<Life, 'view' | 'ended'>
+
 /** One run of a page's screen: it begins when the page opens or reloads and ends when it reloads or closes. */
 export interface Life {
   readonly view: PageView

@@ -1,11 +1,11 @@
 import { buttonRow, heading } from '../../platform/dialogs/box'
 import { layOver, makeLayer } from '../../platform/dialogs/layer'
-import type { Life } from '../../platform/host'
+import type { Stay } from '../../platform/host'
 import { make } from '../../platform/make'
 import './create_mask.css'
 
 /** Boxes with formatted text and one or two buttons that stand within the page, one at a time. */
-export function pageMask(life: Life) {
+export function pageMask(life: Stay) {
   /** None shows. */
   let mask_bool = true
 

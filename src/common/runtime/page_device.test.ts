@@ -134,7 +134,7 @@ test('writeFile makes a new file, and leaves what is there', async () => {
 test('no foreign script gets in', async () => {
   const { page, toasts } = await openPage()
   page.loadJs('https://else.test/map.js')
-  expect([toasts, page.element.querySelector('script')]).toEqual([['脚本加载失败'], null])
+  expect([toasts, page.view.element.querySelector('script')]).toEqual([['脚本加载失败'], null])
 })
 
 test('base64 gives a data address', async () => {

@@ -1,7 +1,7 @@
 /** What a page does with the phone. It says what went wrong in its own toasts, and calls back only while it is open. */
 
 import { phone } from '../../platform/current'
-import type { Life } from '../../platform/host'
+import type { Stay } from '../../platform/host'
 import { PICKED } from '../../platform/storage/cache'
 import { openScanner, type Scanner } from '../pictures/scanner'
 import { shrink } from '../pictures/shrink'
@@ -29,7 +29,7 @@ const textOf = (error: unknown) => (error instanceof Error ? error.message : `${
 
 type Marked = (type: number, code: string, picture?: string) => void
 
-export function pageDevice(life: Life, { toast }: Pick<Words, 'toast'>) {
+export function pageDevice(life: Stay, { toast }: Pick<Words, 'toast'>) {
   const { element } = life.view
   const byId = (id: string) => element.querySelector(`#${CSS.escape(id)}`)
 

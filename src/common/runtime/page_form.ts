@@ -1,9 +1,9 @@
-import type { Life } from '../../platform/host'
+import type { Stay } from '../../platform/host'
 import { rootedPicture } from '../pictures/picture_address'
 import { serializeIn } from './serialize'
 
 /** What is read from and done to a page's own elements. */
-export function pageForm({ view: { element } }: Life) {
+export function pageForm({ view: { element } }: Pick<Stay, 'view'>) {
   const addUrl = {
     all_image: [] as HTMLImageElement[],
     /** Gives every picture of the page its whole address, and the page's width at most. */

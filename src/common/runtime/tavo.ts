@@ -1,12 +1,12 @@
 /** A box and a waiting layer that stand within the page, one of them at a time. */
 
 import { layOver, makeLayer } from '../../platform/dialogs/layer'
-import type { Life } from '../../platform/host'
+import type { Stay } from '../../platform/host'
 import { make } from '../../platform/make'
 import { settings } from '../settings'
 import './tavo.css'
 
-export function pageTavo(life: Life) {
+export function pageTavo(life: Stay) {
   let takeAway = () => {}
   life.ended.addEventListener('abort', () => clearInterval(tavo.timer))
 
@@ -85,7 +85,7 @@ export function pageTavo(life: Life) {
 const titlePicture = () => make('img', { class: 'title-picture', src: settings.pop_title_url ?? 'icon.svg', alt: '' })
 
 /** The keyboard of the phone hides. */
-function leaveField({ view }: Life) {
+function leaveField({ view }: Stay) {
   const field = document.activeElement
   if (field instanceof HTMLElement && field.matches('input, textarea') && view.element.contains(field)) field.blur()
 }

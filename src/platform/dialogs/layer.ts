@@ -1,6 +1,6 @@
 /** What stands over a page or over all of them until it is answered. */
 import './layer.css'
-import type { Life } from '../host'
+import type { Stay } from '../host'
 import { make } from '../make'
 
 /** Draws a question; whoever shows it hears the answer, nothing when the member dismissed it. */
@@ -63,7 +63,7 @@ export const focusLayer = (layer: HTMLElement) => (layer.querySelector('input') 
  * Lays something over a page: nothing else there can be used until it is taken away by the function that this gives.
  * It goes with the page.
  */
-export function layOver({ view, ended }: Life, layer: HTMLElement): () => void {
+export function layOver({ view, ended }: Stay, layer: HTMLElement): () => void {
   const page = view.element
   const focused = page.contains(document.activeElement) ? (document.activeElement as HTMLElement) : undefined
   page.append(layer)

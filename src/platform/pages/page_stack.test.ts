@@ -115,9 +115,9 @@ test('a closed page says and does nothing more, but what it left to the phone st
 test('a reload starts the screen over under the same id, with the same extras and opener', async () => {
   const phone = testPhone()
   let runs = 0
-  addPage('again', ({ extras, on, reload, view_self }) => {
+  addPage('again', ({ extras, on, reload, view }) => {
     on('reload', reload)
-    return `run ${++runs} ${extras<{ word: string }>().word} ${view_self.self_father?.id}`
+    return `run ${++runs} ${extras<{ word: string }>().word} ${view.opener?.id}`
   })
   const again = await phone.visit('again', { word: 'hello' })
   await again.fire('reload')

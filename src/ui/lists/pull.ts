@@ -13,7 +13,7 @@ const PAUSE = 200
  * Once for each pull, however far it goes on; never because the page is short.
  */
 export function onPullAtEnd(inner: () => HTMLElement | null, act: () => unknown) {
-  const { element } = usePage()
+  const { element } = usePage().view
   const life = new AbortController()
   onScopeDispose(() => life.abort())
   let isSpent = false
