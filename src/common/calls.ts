@@ -1,6 +1,6 @@
 import { phone } from '../platform/current'
 import type { Life } from '../platform/host'
-import type { Opening } from './opening'
+import type { PageOpening } from './opening'
 import { type Asked, hasCode, readReply } from './reply'
 import { FAILURE_TEXTS, type Failure, isFailure, post, withSession } from './server'
 import { endSession, renewSession, SIGN_IN } from './session'
@@ -37,7 +37,7 @@ export interface Picture {
 type FilePart = [name: string, file: Pick<Picture, 'path'>]
 
 /** A page's calls of the server. They end with the page. */
-export function pageCalls(life: Life, words: Words, opening: Opening) {
+export function pageCalls(life: Life, words: Words, opening: PageOpening) {
   /** A call that waits is under way: all others are dropped. */
   let isWaiting = false
 

@@ -19,7 +19,7 @@ interface OpenHow {
 /** A page by its id, or by how it stands to this one: who opened it, and who opened that one. */
 export type Target = 'opener' | 'opener.opener' | (string & {})
 
-export type Opening = ReturnType<typeof pageOpening>
+export type PageOpening = ReturnType<typeof pageOpening>
 
 /** How a page opens, closes and reaches other pages. */
 export function pageOpening(life: Life, words: Words) {

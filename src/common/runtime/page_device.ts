@@ -12,13 +12,13 @@ import type { Words } from '../words'
 import { type DownloadOptions, type DownloadTask, STATE, startDownload } from './downloads'
 
 /** A file or folder of the phone. */
-export interface Entry {
+export interface FileEntry {
   fullPath: string
   name: string
   isFile: boolean
 }
 
-const entryOf = (fullPath: string): Entry => ({
+const entryOf = (fullPath: string): FileEntry => ({
   fullPath,
   name: fileInfo(fullPath).file,
   isFile: !fullPath.endsWith('/'),
@@ -135,16 +135,16 @@ export function pageDevice(life: Stay, { toast }: Pick<Words, 'toast'>) {
       if (task.state === STATE.finished && status === 200) toast(`上传成功: ${fileInfo(task.filename).file}`)
     },
 
-    openDir: (callback: (fileSystem: { name: string; root: Entry }) => void) =>
+    openDir: (callback: (fileSystem: { name: string; root: FileEntry }) => void) =>
       callback({ name: 'downloads', root: entryOf(dirs().downloads) }),
-    openFile: (path: string, ok: (entry: Entry) => void, fail?: (error: unknown) => void) =>
+    openFile: (path: string, ok: (entry: FileEntry) => void, fail?: (error: unknown) => void) =>
       run(
         () => existing(path),
         () => ok(entryOf(path)),
         fail,
       ),
     /** Opens a file in a folder, an empty one when it is new. */
-    writeFile: (folder: Entry, path: string, ok: (entry: Entry) => void) =>
+    writeFile: (folder: FileEntry, path: string, ok: (entry: FileEntry) => void) =>
       run(
         async () => {
           const whole = `${folder.fullPath.replace(/\/$/, '')}/${path}`

@@ -14,10 +14,10 @@ const LETTING_GO = [50, 100, 150, 200, 300]
 const LAST_WRITES = 3000
 
 /**
- * Ends when this window has the phone. `settle` is called when another one takes it over; afterwards this one starts
+ * Ends when this window has the phone. `save` is called when another one takes it over; afterwards this one starts
  * anew, without the phone. Over plain http from another machine a browser has no locks: then every window has it.
  */
-export async function haveThePhone(settle: () => Promise<unknown>) {
+export async function haveThePhone(save: () => Promise<unknown>) {
   if (!navigator.locks) return
   const windows = new BroadcastChannel(PHONE)
   if (!(await takeFree())) {
@@ -26,7 +26,7 @@ export async function haveThePhone(settle: () => Promise<unknown>) {
     if (!(await hold({ signal: AbortSignal.timeout(LAST_WRITES) }))) await hold({ steal: true })
     screen.remove()
   }
-  windows.onmessage = () => settle().finally(() => location.reload())
+  windows.onmessage = () => save().finally(() => location.reload())
 }
 
 async function takeFree() {

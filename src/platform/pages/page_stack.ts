@@ -20,7 +20,7 @@ interface Surroundings {
 
 const NOWHERE = '跳转失败，请联系管理员'
 
-interface Entry extends PageView {
+interface OpenPage extends PageView {
   isShown: boolean
   isOpen: boolean
   readonly load: string
@@ -37,11 +37,11 @@ export interface PageStack extends Pages {
 
 export function createPages(phone: Surroundings): PageStack {
   /** Lowest first: the shell, its tabs, then what was stacked on them. */
-  const entries: Entry[] = []
+  const entries: OpenPage[] = []
   let isBlocked = false
 
   const entryOf = (view: PageView) => entries.find((entry) => entry === view)
-  const isStacked = (entry: Entry) => !!entry.opener && !entry.tab
+  const isStacked = (entry: OpenPage) => !!entry.opener && !entry.tab
   const tabsOf = (shell?: PageView) => entries.filter(({ tab, opener }) => tab && opener === shell)
   const top = () => entries.findLast((entry) => entry.isShown)
 
@@ -57,7 +57,7 @@ export function createPages(phone: Surroundings): PageStack {
   }
 
   /** Draws a page's screen into a box of its own. False when that failed. */
-  async function draw(entry: Entry, isDrawn: () => void): Promise<boolean> {
+  async function draw(entry: OpenPage, isDrawn: () => void): Promise<boolean> {
     const { run } = entry
     const box = document.createElement('div')
     box.tabIndex = -1
@@ -81,7 +81,7 @@ export function createPages(phone: Surroundings): PageStack {
   }
 
   /** Whether a page whose run has ended stands there in the end: it may have been reloaded while it loaded. */
-  const afterwards = (entry: Entry) => (entry.isOpen ? entry.drawn : false)
+  const afterwards = (entry: OpenPage) => (entry.isOpen ? entry.drawn : false)
 
   function open(opening: Opening): Promise<boolean> {
     const already = entries.find((entry) => entry.id === opening.id)
@@ -109,7 +109,7 @@ export function createPages(phone: Surroundings): PageStack {
       isShown: !opening.isHidden,
       isOpen: true,
       isLasting: !opening.opener || !!opening.tab,
-    } as unknown as Entry // its run begins in the next line
+    } as unknown as OpenPage // its run begins in the next line
     entry.run = startRun(entry)
     const place = entry.tab ? entries.findIndex(isStacked) : -1
     entries.splice(place < 0 ? entries.length : place, 0, entry)

@@ -6,7 +6,7 @@ import { orDash } from '../../common/text/amounts'
 import { phone } from '../../platform/current'
 import type { ServiceFailure } from '../../platform/host'
 import { family } from '../../ui/family'
-import { settle } from '../settle'
+import { moveMoney } from '../move_money'
 import ChannelPage from './ChannelPage.vue'
 import { lists, orderCall } from './orders'
 
@@ -84,7 +84,9 @@ export const payout = channel((page) => {
         return openPage('html/common/money/bind_draw', { post_type: 1 })
       }
       if (
-        !(await settle(page, orderCall('draw_order'), { shop_id: 1, r_id, draw_type: 1 }, refreshList, { wait: false }))
+        !(await moveMoney(page, orderCall('draw_order'), { shop_id: 1, r_id, draw_type: 1 }, refreshList, {
+          wait: false,
+        }))
       )
         return
       refreshList()

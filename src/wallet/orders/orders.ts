@@ -3,7 +3,7 @@ import { accepted, once } from '../../common/flow'
 import { settings } from '../../common/settings'
 import { family } from '../../ui/family'
 import { line, type Shown } from '../../ui/look/rows'
-import { settle } from '../settle'
+import { moveMoney } from '../move_money'
 import OrderForm from './OrderForm.vue'
 import OrderList from './OrderList.vue'
 
@@ -79,7 +79,7 @@ export const recharges = orderList((page) => {
   const { openPage, reload, showConfirm } = page
   const [change] = once(async (action: string, r_id: number, question?: string) => {
     if (question && !(await showConfirm(question, { title: '提示', yes: '确认' }))) return
-    if (await settle(page, orderCall(action), { r_id }, reload)) reload()
+    if (await moveMoney(page, orderCall(action), { r_id }, reload)) reload()
   })
   return {
     title: '充值记录',

@@ -2,7 +2,7 @@ import { expect, test, vi } from 'vitest'
 import type { Page } from '../../common/page'
 import { addPage, testPhone } from '../../testing'
 import { keypad } from './keypad'
-import type { members } from './keypad_members'
+import * as pads from './pads'
 
 const challenge = btoa(`${'048'.repeat(128)}101234567`)
 const challenges = {
@@ -11,19 +11,15 @@ const challenges = {
   'NewMyFunds/initialData': { a: challenge },
 }
 
-/** A page with a keypad of one member. */
-async function visit<M extends keyof typeof members>(
-  member: M,
-  replies: object = {},
-  more: (page: Page) => void = () => {},
-) {
+/** A page with a keypad. */
+async function visit(replies: object = {}, more: (page: Page) => void = () => {}) {
   const phone = testPhone({ replies: { ...challenges, ...replies } })
-  let pad = {} as ReturnType<typeof keypad<M>>
+  let pad = {} as ReturnType<typeof keypad>
   const starts = vi.fn()
   addPage('paying', (page) => {
     starts()
     more(page)
-    pad = keypad(page, member)
+    pad = keypad(page)
     return '付款'
   })
   const page = await phone.visit('paying')
@@ -53,53 +49,64 @@ async function visit<M extends keyof typeof members>(
 const proof = { old_code: expect.any(String), need_code: expect.any(String) }
 const done = vi.fn()
 
-test.each([
-  ['money', [200, ''], 'sappUrl3/tavoapp/DrawPay/draw', { ...proof, card_id: '9', money: '200' }],
-  ['new_draw', [200, '', 1], 'sappUrl3/tavoapp/AdaPayDraw/draw', { ...proof, c_id: '9', money: '200' }],
-  ['new_draw', [200, ''], 'sappUrl3/tavoapp/DrawPay/draw', { ...proof, card_id: '9', money: '200' }],
+test.each<[string, () => pads.Pad, string, object]>([
+  ['toBankCard', () => pads.toBankCard(200, 9), 'sappUrl3/tavoapp/DrawPay/draw', { card_id: '9', money: '200' }],
   [
-    'money1',
-    [200, 'http://sappurl.test/balancePay', { id: 3 }, done],
-    'sappUrl/balancePay',
-    { id: '3', password: '135790' },
+    'toSettlementCard',
+    () => pads.toSettlementCard(200, 9),
+    'sappUrl3/tavoapp/AdaPayDraw/draw',
+    { c_id: '9', money: '200' },
   ],
   [
-    'mcb_keybord',
-    [-1, 'http://new_lanqi.test/mcb_change', { coin_num: 100, old_code: 'own' }, done],
+    'coins',
+    () => pads.coins({}, 'http://new_lanqi.test/mcb_change', { coin_num: 100, old_code: 'own' }, done),
     'new_lanqi/mcb_change',
-    { ...proof, old_code: 'own', coin_num: '100' },
+    { old_code: 'own', coin_num: '100' },
   ],
-  ['redBag', [5, done], 'sappUrl/tavoapp/NewMyFunds/verifyPassword', proof],
+  ['gift', () => pads.gift(5, done), 'sappUrl/tavoapp/NewMyFunds/verifyPassword', {}],
   [
-    'stock',
-    [0, { id: 4, all_stock_number: 10 }, done, 1],
+    'sharesForCoins',
+    () => pads.sharesForCoins({ id: 4, all_stock_number: 10 }, done),
     'sappUrl/tavoapp/MyStockInfoList/exchangeCoin',
-    { ...proof, id: '4', all_stock_number: '10' },
+    { id: '4', all_stock_number: '10' },
   ],
-  ['yxg', [0, 30, done, 1], 'sappUrl/tavoapp/MyMcBi/exchangeYXG', { ...proof, num: '30' }],
-  ['dzq', [0, 8, done, 1], 'sappUrl/tavoapp/ConferenceEntranceRoll/exchangeRoll', { ...proof, roll_id: '8' }],
-] as const)('%s sends its payment once', async (member, given, to, fields) => {
-  const { phone, pad, pay, sent } = await visit(member, { [to.split('/').at(-1) ?? '']: {} })
-  pad().card_id = 9
-  ;(pad().boxShow as (...all: unknown[]) => void)(...given)
-  ;(pad().boxShow as (...all: unknown[]) => void)(...given)
+  ['coinsForShares', () => pads.coinsForShares(30, done), 'sappUrl/tavoapp/MyMcBi/exchangeYXG', { num: '30' }],
+  [
+    'coinsForTicket',
+    () => pads.coinsForTicket(8, done),
+    'sappUrl/tavoapp/ConferenceEntranceRoll/exchangeRoll',
+    { roll_id: '8' },
+  ],
+])('%s sends its payment once, with a proof of the password', async (_name, kind, to, fields) => {
+  const { phone, pad, pay, sent } = await visit({ [to.split('/').at(-1) ?? '']: {} })
+  pad().show(kind())
+  pad().show(kind())
   await phone.pass(1500)
   await pay()
   const payments = sent().filter(({ to }) => !/getCode|initialData/.test(to))
-  expect(payments).toEqual([{ to, fields }])
+  expect(payments).toEqual([{ to, fields: { ...proof, ...fields } }])
+})
+
+test('a fee is paid with the digits as typed, and the pad stays for the caller to close', async () => {
+  const { phone, page, pad, pay, sent } = await visit({ balancePay: {} })
+  pad().show(pads.fee(200, 'http://sappurl.test/balancePay', { id: 3 }, done, '考试费'))
+  await phone.pass(1000)
+  await pay()
+  expect(sent()).toEqual([{ to: 'sappUrl/balancePay', fields: { id: '3', password: '135790' } }])
+  expect(page.text).toContain('考试费')
 })
 
 test('the digits of a chat go to the room, and an empty address gives the proof back', async () => {
   const room = vi.fn()
-  const chat = await visit('redBag')
-  chat.pad().boxShow(5, room, 0, true)
+  const chat = await visit()
+  chat.pad().show(pads.chatCoins(5, room))
   await chat.phone.pass(1500)
   await chat.pay()
   expect([room.mock.calls, chat.sent(), chat.page.text]).toEqual([[['135790']], [], '付款'])
 
   const market = vi.fn()
-  const coin = await visit('mcb_keybord')
-  coin.pad().boxShow(-1, '', { kept: 1 }, market)
+  const coin = await visit()
+  coin.pad().show(pads.coins({}, '', { kept: 1 }, market))
   await coin.phone.pass(1000)
   await coin.pay()
   expect(market).toHaveBeenCalledWith({ ...proof, kept: 1 })
@@ -107,8 +114,8 @@ test('the digits of a chat go to the room, and an empty address gives the proof 
 })
 
 test('every opening shows each digit once; six are enough, and can be taken back', async () => {
-  const { phone, page, pad, typeIn, sent } = await visit('money')
-  pad().boxShow(1, '')
+  const { phone, page, pad, typeIn, sent } = await visit()
+  pad().show(pads.toBankCard(1, 9))
   await phone.pass(1500)
   expect(page.buttons.filter((name) => /^\d$/.test(name)).sort()).toEqual([...'0123456789'])
   const dots = () => page.text.split('●').length - 1
@@ -121,29 +128,29 @@ test('every opening shows each digit once; six are enough, and can be taken back
   await typeIn('1234567')
   await page.tap('c')
   expect(dots()).toBe(6)
-  pad().boxClose()
+  pad().close()
   await phone.pass(5000)
   expect(sent()).toEqual([])
 })
 
 test('a pad closed while the challenge is on its way never pays', async () => {
-  const { phone, pad, pay, sent } = await visit('money', {
+  const { phone, pad, pay, sent } = await visit({
     'DrawPay/getCode': () => new Promise((done) => setTimeout(done, 100, { code: challenge })),
   })
-  pad().boxShow(1, '')
+  pad().show(pads.toBankCard(1, 9))
   await phone.pass(1500)
   await pay()
-  pad().boxClose()
+  pad().close()
   await phone.pass(1000)
   expect(sent().map(({ to }) => to)).toEqual(['sappUrl3/tavoapp/DrawPay/getCode'])
 })
 
 test('a wrong password is told, and a new one pays with a new challenge', async () => {
-  const { phone, page, pad, pay, sent, starts } = await visit('money', {
+  const { phone, page, pad, pay, sent, starts } = await visit({
     'DrawPay/draw': { err_code: 2, msg: '支付密码错误' },
   })
   await phone.blankPage('html-common-money-index')
-  pad().boxShow(1, '')
+  pad().show(pads.toBankCard(1, 9))
   await phone.pass(1500)
   await pay()
   expect(page.text).toContain('密码输入错误，请重新输入！')
@@ -160,8 +167,8 @@ test('a wrong password is told, and a new one pays with a new challenge', async 
 test.each(['lost', 'timeout'] as const)(
   'after a lost reply (%s) nobody says that the payment failed: it is unknown, and the page starts over',
   async (answer) => {
-    const { phone, page, pad, pay, starts } = await visit('new_draw', { 'DrawPay/draw': answer })
-    pad().boxShow(1, '')
+    const { phone, page, pad, pay, starts } = await visit({ 'DrawPay/draw': answer })
+    pad().show(pads.toBankCard(1, 9))
     await phone.pass(1500)
     await pay()
     expect(phone.dialogs.text).toContain('支付结果未知')
@@ -171,11 +178,11 @@ test.each(['lost', 'timeout'] as const)(
 )
 
 test.each([
-  ['redBag', [5, done]],
-  ['mcb_keybord', [-1, 'http://new_lanqi.test/verifyPassword', {}, done]],
-] as const)('a password that %s could not check can be sent again', async (member, given) => {
-  const { phone, page, pad, pay, starts } = await visit(member, { verifyPassword: 'lost' })
-  ;(pad().boxShow as (...all: unknown[]) => void)(...given)
+  ['gift', () => pads.gift(5, done)],
+  ['coins', () => pads.coins({}, 'http://new_lanqi.test/verifyPassword', {}, done)],
+])('a password that %s could not check can be sent again', async (_name, kind) => {
+  const { phone, page, pad, pay, starts } = await visit({ verifyPassword: 'lost' })
+  pad().show(kind())
   await phone.pass(1500)
   await pay()
   expect([phone.toasts, phone.dialogs.text, page.text.split('●').length - 1, starts.mock.calls.length]).toEqual([
@@ -188,8 +195,8 @@ test.each([
 
 test('a refusal of a red packet is told in the pad, which is empty again', async () => {
   const taken = vi.fn()
-  const { phone, page, pad, pay } = await visit('yxg', { exchangeYXG: { err_code: 5, msg: '密码错误' } })
-  pad().boxShow(0, 30, taken, 1)
+  const { phone, page, pad, pay } = await visit({ exchangeYXG: { err_code: 5, msg: '密码错误' } })
+  pad().show(pads.coinsForShares(30, taken))
   await phone.pass(1500)
   expect(page.text).not.toMatch(/红包|￥|手续费/)
   await pay()
@@ -202,12 +209,13 @@ test('a refusal of a red packet is told in the pad, which is empty again', async
   expect(phone.events).toEqual([{ to: 'index', event: 'close_mask' }])
 })
 
-test('the back key closes a withdrawal pad, then the page, whatever the page did with it before', async () => {
-  const { phone, page, pad } = await visit('money', {}, ({ onBack }) => onBack(() => true))
-  pad().boxShow(1, '')
+test("the back key closes the pad; then it is the page's own again", async () => {
+  const own = vi.fn(() => true)
+  const { phone, page, pad } = await visit({}, ({ onBack }) => onBack(own))
+  pad().show(pads.coins({}, '', {}, done))
   await phone.pass(1500)
   phone.phone.back()
-  expect(page.text).toBe('付款')
+  expect([page.text, own.mock.calls.length]).toEqual(['付款', 0])
   phone.phone.back()
-  expect(phone.open).toEqual([])
+  expect(own).toHaveBeenCalledTimes(1)
 })

@@ -8,7 +8,7 @@ import { randomBelow } from '../../common/text/random'
 import { phone } from '../../platform/current'
 import { makeLayer } from '../../platform/dialogs/layer'
 import KeypadPanel from './KeypadPanel.vue'
-import { members, type Pad } from './keypad_members'
+import type { Pad } from './pads'
 
 const PROMPT = '请输入支付密码'
 const LENGTH = 6
@@ -22,11 +22,8 @@ const UNKNOWN = '网络中断，支付结果未知。请先核对余额，不要
 export type Keys = ReturnType<typeof emptyKeys>
 const emptyKeys = () => ({ digits: '', prompt: PROMPT, isWrong: false, order: [...'0123456789'] })
 
-/**
- * A page's keypad, by the name of its member: `const pad = keypad(usePage(), 'new_draw')`, then `pad.boxShow(...)`. A
- * withdrawal pays to the card whose id the page has put into `pad.card_id`.
- */
-export function keypad<M extends keyof typeof members>(page: Page, member: M) {
+/** A page's keypad: `const pad = keypad(usePage())`, then `pad.show(toBankCard(amount, card))` with a kind out of `pads.ts`. */
+export function keypad(page: Page) {
   const keys = reactive(emptyKeys())
   let isOpening = false
   /** From the last digit to the reply no key works. */
@@ -34,27 +31,23 @@ export function keypad<M extends keyof typeof members>(page: Page, member: M) {
   let pad: Pad | undefined
   /** Takes the shown pad away. */
   let remove: (() => void) | undefined
-  let ownsBackKey = false
   page.ended.addEventListener('abort', () => remove?.())
 
   const own = {
-    card_id: undefined as unknown,
-
     /** Opens the pad. Does nothing while one is opening or shown. */
-    boxShow(...given: Parameters<ReturnType<(typeof members)[M]>>) {
+    show(next: Pad) {
       if (isOpening || pad) return
       isOpening = true
-      const next = (members[member](own.card_id) as (...all: typeof given) => Pad)(...given)
       const done = page.startWaiting()
       page.after(WAIT[next.layout], () => {
         done()
         isOpening = false
-        show(next)
+        draw(next)
       })
     },
 
     /** Closes the shown pad. What it was about to send is never sent. */
-    boxClose() {
+    close() {
       if (!pad) return
       const { layout } = pad
       pad = undefined
@@ -64,7 +57,7 @@ export function keypad<M extends keyof typeof members>(page: Page, member: M) {
     },
   }
 
-  function show(next: Pad) {
+  function draw(next: Pad) {
     pad = next
     isPaying = false
     Object.assign(keys, emptyKeys(), { order: shuffle(keys.order) })
@@ -76,27 +69,23 @@ export function keypad<M extends keyof typeof members>(page: Page, member: M) {
       onDigit: type,
       onClear: clear,
       onBack: dropLast,
-      onClose: own.boxClose,
+      onClose: own.close,
     })
     panel.mount(layer.appendChild(document.createElement('section')))
     const takeAway = page.layOver(layer)
+    // The rooms that open a red packet's pad close it themselves.
+    const giveBack = next.layout === 'red-packet' ? () => {} : page.onBack(closeByKey)
     remove = () => {
       remove = undefined
+      giveBack()
       panel.unmount()
       takeAway()
     }
-    if (next.layout !== 'red-packet') takeBackKey()
   }
 
-  /** From the first withdrawal on, the back key closes the pad or else the page; what the page had done with it is over. */
-  function takeBackKey() {
-    if (ownsBackKey) return
-    ownsBackKey = true
-    page.onBack(() => {
-      if (pad) own.boxClose()
-      else page.closePage()
-      return true
-    })
+  function closeByKey() {
+    own.close()
+    return true
   }
 
   const empty = () => Object.assign(keys, { digits: '' })
@@ -121,14 +110,14 @@ export function keypad<M extends keyof typeof members>(page: Page, member: M) {
     const secret = await proofOf(current)
     if (secret === undefined || pad !== current) return
     const sent = current.fill(secret)
-    if (!current.url) return settle(current, sent as Reply)
+    if (!current.url) return follow(current, sent as Reply)
     const reply = await page.ask(current.url, sent as Fields, {
       wait: true,
       lost: current.onlyChecks ? undefined : UNKNOWN,
     })
-    if (reply) return settle(current, reply)
+    if (reply) return follow(current, reply)
     if (reply === null || current.onlyChecks) return
-    own.boxClose()
+    own.close()
     page.reload() // it asks for the balance again
   }
 
@@ -140,22 +129,22 @@ export function keypad<M extends keyof typeof members>(page: Page, member: M) {
     return reply?.ok ? code2(reply[challenge.field], digits) : undefined
   }
 
-  function settle({ onReply, callback }: Pad, reply: Reply) {
-    if (onReply === 'withdrawal') return settleWithdrawal(reply)
+  function follow({ onReply, callback }: Pad, reply: Reply) {
+    if (onReply === 'withdrawal') return followWithdrawal(reply)
     if (onReply !== 'again' || reply.ok) {
       callback?.(reply)
-      if (onReply !== 'stays') own.boxClose()
+      if (onReply !== 'stays') own.close()
       return
     }
     page.toast(reply.msg)
     Object.assign(keys, { digits: '', prompt: reply.msg, isWrong: true })
   }
 
-  function settleWithdrawal(reply: Reply) {
+  function followWithdrawal(reply: Reply) {
     void phone.dialogs.alert({ text: reply.msg }) // stays while the page starts over
     if (hasCode(reply, 2)) return Object.assign(keys, { prompt: '密码输入错误，请重新输入！', isWrong: true })
     if (reply.ok) page.fire('html-common-money-index', 'draw_money')
-    own.boxClose()
+    own.close()
     page.reload()
   }
 

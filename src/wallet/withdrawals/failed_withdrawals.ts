@@ -9,7 +9,7 @@ import { noMore } from '../../ui/lists/list'
 import { listPage } from '../../ui/lists/list_page'
 import { line } from '../../ui/look/rows'
 import { lastFour } from '../cards/bank_card'
-import { settle } from '../settle'
+import { moveMoney } from '../move_money'
 
 interface FailedWithdrawal {
   id: number
@@ -100,7 +100,7 @@ const failure = (choose: (page: Page) => Again) =>
       const card = choice[await showSheet(choice.map(payer.name), { title: '选择银行卡' })]
       if (
         card &&
-        (await settle(page, `${calls(payer)}/fails_redraw`, { [payer.field]: card.id, id: failed.id }, leave))
+        (await moveMoney(page, `${calls(payer)}/fails_redraw`, { [payer.field]: card.id, id: failed.id }, leave))
       )
         leave()
     }

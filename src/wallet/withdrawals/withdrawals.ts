@@ -6,6 +6,7 @@ import { settings } from '../../common/settings'
 import { family } from '../../ui/family'
 import { type BankCard, lastFour } from '../cards/bank_card'
 import { keypad } from '../password/keypad'
+import * as pads from '../password/pads'
 import WithdrawalPage, { type Withdrawal } from './WithdrawalPage.vue'
 
 const withdrawal = family(WithdrawalPage)
@@ -49,31 +50,25 @@ async function toSettlementCards(page: Page): Promise<Withdrawal | undefined> {
 }
 
 export const toBankCard = withdrawal((page) => {
-  const pad = keypad(page, 'money')
+  const pad = keypad(page)
   return {
     note: '预计2小时到账',
     load: () => toBankCards(page, 'b_bank_name'),
-    pay(amount, card) {
-      pad.card_id = card
-      pad.boxShow(amount, '')
-    },
+    pay: (amount, card) => pad.show(pads.toBankCard(amount, card)),
   }
 })
 
 /** `old` 1 chooses the payout service; otherwise it pays to a bank card as well. */
 export const throughPayoutService = withdrawal((page) => {
-  const pad = keypad(page, 'new_draw')
-  const { old } = page.extras<{ old?: number }>()
+  const pad = keypad(page)
+  const isPayout = Number(page.extras<{ old?: number }>().old) === 1
   return {
     note: '预计到账时间为一个工作日',
     load: async () => {
-      if (Number(old) === 1) return toSettlementCards(page)
+      if (isPayout) return toSettlementCards(page)
       const found = await toBankCards(page, 'bank_name')
       return found && { ...found, balance: found.balance.replaceAll(',', '') }
     },
-    pay(amount, card) {
-      pad.card_id = card
-      pad.boxShow(amount, '', old)
-    },
+    pay: (amount, card) => pad.show((isPayout ? pads.toSettlementCard : pads.toBankCard)(amount, card)),
   }
 })

@@ -10,7 +10,7 @@ const UNKNOWN = '网络中断，结果未知。请先核对余额和记录，不
  * Sends what moves money, and tells what the server says. Gives the reply if it said yes. After a lost reply nobody knows
  * what became of the money: `recheck` asks for the balance or the list again.
  */
-export async function settle(
+export async function moveMoney(
   { ask, notice }: Page,
   url: string,
   fields: Fields,
