@@ -16,7 +16,7 @@ const journeyFile = join(work, 'journeys.json')
 const count = { passed: 0, failed: 0 }
 
 await Promise.all([
-  check('types', ['node_modules/vue-tsc/bin/vue-tsc.js', '--noEmit']),
+  check('types', ['tools/types.js']),
   check('lint and format', ['node_modules/@biomejs/biome/bin/biome', 'ci', '--colors=off']),
   check(
     'unit tests',

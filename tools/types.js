@@ -1,0 +1,88 @@
+/**
+ * Checks all types, and what TypeScript itself lets pass: an option that its family doesn't know, in a record that a
+ * function gives (`listPage(() => ({ titel: '...' }))`, `row: (it) => ({ ... })`).
+ */
+import { createRequire } from 'node:module'
+import { relative } from 'node:path'
+import { fileURLToPath } from 'node:url'
+import ts from 'typescript'
+
+const require = createRequire(createRequire(import.meta.url).resolve('vue-tsc'))
+const { createParsedCommandLine, createVueLanguagePlugin } = require('@vue/language-core')
+const { proxyCreateProgram } = require('@volar/typescript/lib/node/proxyCreateProgram')
+
+const root = fileURLToPath(new URL('..', import.meta.url))
+const config = `${root}tsconfig.json`
+const { vueOptions } = createParsedCommandLine(ts, ts.sys, config)
+const vueFiles = [{ extension: 'vue', isMixedContent: true, scriptKind: ts.ScriptKind.Deferred }]
+const { options, fileNames } = ts.parseJsonConfigFileContent(
+  ts.readConfigFile(config, ts.sys.readFile).config,
+  ts.sys,
+  root,
+  {},
+  config,
+  undefined,
+  vueFiles,
+)
+
+const createProgram = proxyCreateProgram(ts, ts.createProgram, (_ts, { options }) => ({
+  languagePlugins: [createVueLanguagePlugin(ts, options, vueOptions)],
+}))
+const program = createProgram({ rootNames: fileNames, options, host: ts.createCompilerHost(options) })
+const checker = program.getTypeChecker()
+
+const faults = ts.getPreEmitDiagnostics(program).map(({ file, start = 0, messageText }) => {
+  const text = ts.flattenDiagnosticMessageText(messageText, '\n')
+  return file ? `${placeOf(file, start)} ${text}` : text
+})
+for (const file of program.getSourceFiles()) {
+  if (!file.fileName.includes('/node_modules/') && !file.isDeclarationFile) look(file, file)
+}
+if (faults.length) {
+  console.log(faults.join('\n'))
+  process.exitCode = 1
+}
+
+function placeOf(file, start) {
+  const { line, character } = file.getLineAndCharacterOfPosition(start)
+  return `${relative(root, file.fileName)}:${line + 1}:${character + 1}`
+}
+
+/** Finds every record but those of a type that somebody insists on (`as`). */
+function look(node, file) {
+  if (ts.isAsExpression(node)) return
+  if (ts.isObjectLiteralExpression(node)) compare(node, file)
+  ts.forEachChild(node, (child) => look(child, file))
+}
+
+/** Names what the expected type doesn't have. */
+function compare(record, file) {
+  const expected = checker.getContextualType(record)
+  const kinds = (expected?.isUnion() ? expected.types : [expected]).filter((kind) => kind && !isOther(kind))
+  if (!kinds.length || !kinds.every(isClosed)) return
+  for (const property of record.properties) {
+    const name =
+      property.name && (ts.isIdentifier(property.name) || ts.isStringLiteral(property.name)) && property.name.text
+    // In a template any element can have a key.
+    if (!name || name === 'key' || kinds.some((kind) => kind.getProperty(name))) continue
+    const place = file.fileName.endsWith('.vue')
+      ? relative(root, file.fileName)
+      : placeOf(file, property.getStart(file))
+    faults.push(`${place} '${name}' is no option of ${checker.typeToString(expected)}`)
+  }
+}
+
+/** What no record can be. */
+function isOther(type) {
+  const { Undefined, Null, Void, Primitive } = ts.TypeFlags
+  return !!(type.flags & (Undefined | Null | Void | Primitive)) || type.getCallSignatures().length > 0
+}
+
+/** A type with named properties only. */
+function isClosed(type) {
+  return (
+    !!(type.flags & (ts.TypeFlags.Object | ts.TypeFlags.Intersection)) &&
+    type.getProperties().length > 0 &&
+    !checker.getIndexInfosOfType(type).length
+  )
+}
