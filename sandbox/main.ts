@@ -1,17 +1,18 @@
 /** The local server stands in for the real one: see the README. */
 import { readFileSync } from 'node:fs'
-import { appServer } from './app_server'
-import { HOST, listen, serverFor } from './listening'
-import { members } from './members'
-import { servePage } from './page_server'
+import { appServer } from './server/app_server'
+import { HOST, listen, serverFor } from './server/listening'
+import { servePage } from './server/page_server'
+import { subsystems } from './subsystems'
+import { members } from './world/members'
 
 for (const signal of ['SIGINT', 'SIGTERM', 'SIGHUP'] as const) process.on(signal, () => process.exit())
 
 const wanted = process.env.PORT
 const settings = JSON.parse(readFileSync('dist/settings.json', 'utf8'))
-const app = appServer(settings, (host) => `http://${host}:${pagesPort}`)
+const app = appServer(settings, subsystems, (host) => `http://${host}:${pagesPort}`)
 const pages = serverFor((url, _request, response) =>
-  servePage(url, response, settings, `http://${url.hostname}:${port}`),
+  servePage(url, response, settings, subsystems.pages, `http://${url.hostname}:${port}`),
 )
 let port = 0
 let pagesPort = 0

@@ -35,18 +35,30 @@ export function addPage(path: string, setup: (page: Page) => unknown) {
   })
 }
 
-const bases = Object.fromEntries(
-  ['sappUrl', 'sappUrl2', 'sappUrl3', 'sappUrl4', 'common_url', 'vbqwDomain'].map((name) => [
-    name,
-    `http://${name.toLowerCase()}.test`,
-  ]),
-)
+const BASES = [
+  ...['sappUrl', 'sappUrl2', 'sappUrl3', 'sappUrl4', 'common_url', 'vbqwDomain', 'trub_url', 'document_url'],
+  ...['rob_api_url', 'rob_web_url'],
+]
 const SETTINGS = {
-  ...bases,
+  ...Object.fromEntries(BASES.map((name) => [name, `http://${name.toLowerCase()}.test`])),
+  website_url: 'http://website.test/?m=home',
+  mcshop_url: 'http://mcshop.test/',
+  cfshop_url: 'http://cfshop.test/',
   new_lanqi: 'http://new_lanqi.test/',
   img_url: 'http://files.test/',
   img_urls: 'http://pictures.test',
+  rob_img_url: 'http://rob_pictures.test/',
+  coin_img_url: 'http://coin_pictures.test/',
+  robot_img_url: 'http://robots.test/',
+  report_template_url: 'http://documents.test/report.pdf',
+  intro_video_url: 'http://videos.test/intro.mp4',
+  intro_poster_url: 'http://videos.test/intro.jpg',
+  learn_video_url: 'http://videos.test/learn.mp4',
+  learn_poster_url: 'http://videos.test/learn.jpg',
   new_ws: 'ws://chat.test',
+  ws0: 'ws://direct.test',
+  ws1: 'ws://service.test',
+  video_socket_url: 'ws://live.test/ws',
   mobileReg: '^1\\d{10}$',
   passwordReg: '^[\\w!@#$%^&*.]{6,12}$',
   illegal_string: '[\'"<>;=\\s]',
@@ -77,8 +89,9 @@ export function testPhone({
       call.body && typeof call.body !== 'string' ? [...call.body.entries()] : [],
     )
     const base =
-      Object.entries(SETTINGS).find(([, value]) => URL.canParse(value) && new URL(value).host === url.host)?.[0] ??
-      url.host
+      Object.entries(SETTINGS).find(
+        ([, value]) => URL.canParse(`${value}`) && new URL(`${value}`).host === url.host,
+      )?.[0] ?? url.host
     requests.push({ to: url.pathname.slice(1), base, fields })
     const known = Object.keys(replies).find((end) => url.pathname.endsWith(end))
     if (known === undefined) throw new Error(`This test has no reply for ${url.pathname}`)

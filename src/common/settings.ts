@@ -18,17 +18,41 @@ export interface Settings {
   trub_url: string
   mcshop_url: string
   cfshop_url: string
+  /** The coin grab's pages that a web host serves: the calls they make, the host, and the folder of their pictures. */
+  rob_api_url: string
+  rob_web_url: string
+  rob_img_url: string
+  /** Folders of the coin pages' pictures, and of the robot assistants' by the robot's name. */
+  coin_img_url: string
+  robot_img_url: string
+  /** Where printed forms and rules lie: followed by "/static/upload/tavo/" and the file's name. */
+  document_url: string
+  /** The form that a meeting's report is written in. */
+  report_template_url: string
+  /** The film about the service centre, and the one that brokers learn from, with what stands there before they play. */
+  intro_video_url: string
+  intro_poster_url: string
+  learn_video_url: string
+  learn_poster_url: string
   /** The picture over the title of the app's own boxes. Default: its icon. */
   pop_title_url?: string
-  /** Sockets: main chat, direct chat, customer service. */
+  /** Sockets: main chat, direct chat, customer service, live rooms. */
   new_ws: string
   ws0: string
   ws1: string
+  video_socket_url: string
   mobileReg: RegExp
   passwordReg: RegExp
   /** Characters that no password and no card number may hold. */
   illegal_string: RegExp
-  errTips: Record<string, string>
+  /** What enterprise pages say when a call took too long, and when it failed in another way. */
+  errTips: { timeout: string; sysError: string }
+  /** Members who may rate their superior. */
+  rating_user_ids: number[]
+  /** The company that takes over the rights of preferred stock that becomes an income right. */
+  stock_receiver: string
+  /** Who receives the printed forms for that. */
+  form_contact: { name: string; mobile: string; address: string }
   /** What the phone is told about itself. */
   phone: PhoneSettings
 }
@@ -38,7 +62,7 @@ type Raw = { [K in keyof Settings]?: Settings[K] extends RegExp ? string : Setti
 export const settings = {} as Settings
 
 const PATTERNS = ['mobileReg', 'passwordReg', 'illegal_string'] as const
-const SOCKETS = ['new_ws', 'ws0', 'ws1'] as const
+const SOCKETS = ['new_ws', 'ws0', 'ws1', 'video_socket_url'] as const
 
 /** Takes the values over. Relative addresses belong to the app's own. */
 export function fillSettings(raw: Raw, appAddress: string) {
@@ -70,6 +94,8 @@ export const callOrigins = () =>
     settings.new_lanqi,
     settings.vbqwDomain,
     settings.website_url,
+    settings.rob_api_url,
+    settings.rob_web_url,
   ])
 
 /** Where the server's own pages come from: those are told who the member is. */

@@ -5,16 +5,20 @@ import { tmpdir } from 'node:os'
 import { extname, join } from 'node:path'
 import sirv from 'sirv'
 import { WebSocketServer } from 'ws'
+import { draw } from '../pictures/drawings'
 import { nameOf } from './addresses'
 import { answer } from './answer'
-import { draw } from './drawings'
 import { serverFor } from './listening'
 import { readRequest } from './reading'
-import { calls, sockets } from './subsystems'
+import type { Subsystem } from './subsystem'
 import { uploadAt } from './uploads'
 
-// biome-ignore lint/suspicious/noExplicitAny: texts, and the record of the phone
-export function appServer(settings: Record<string, any>, pagesOn: (host: string) => string) {
+export function appServer(
+  // biome-ignore lint/suspicious/noExplicitAny: texts, and the record of the phone
+  settings: Record<string, any>,
+  { calls, routes, sockets }: Subsystem,
+  pagesOn: (host: string) => string,
+) {
   // The app is served from a copy, so that a build that runs meanwhile takes no file away from an open phone.
   const copy = mkdtempSync(join(tmpdir(), 'app-'))
   process.on('exit', () => rmSync(copy, { recursive: true, force: true }))
@@ -34,6 +38,8 @@ export function appServer(settings: Record<string, any>, pagesOn: (host: string)
   const server = serverFor(async (url, request, response) => {
     if (url.pathname === '/settings.json') return sendJson(response, settingsFor(url))
     const name = nameOf(url, settings)
+    const route = name && Object.keys(routes).find((key) => (key.endsWith('/') ? name.startsWith(key) : name === key))
+    if (route) return routes[route](request, response, name.slice(route.length))
     if (name?.startsWith('img_url/')) return sendPicture(response, name.slice('img_url/'.length))
     if (name) return sendJson(response, await answer(calls, name, await readRequest(request, url)))
     builtFiles(request, response)
@@ -41,8 +47,10 @@ export function appServer(settings: Record<string, any>, pagesOn: (host: string)
 
   const upgrades = new WebSocketServer({ noServer: true })
   server.on('upgrade', (request, connection, head) => {
-    const name = SOCKETS.find(
-      (key) => request.url?.split('?')[0] === new URL(settings[key], 'http://sandbox/').pathname,
+    const path = request.url?.split('?')[0]
+    const name = Object.keys(settings).find(
+      (key) =>
+        URL.canParse(settings[key], 'http://sandbox/') && new URL(settings[key], 'http://sandbox/').pathname === path,
     )
     if (!name) return connection.destroy()
     upgrades.handleUpgrade(request, connection, head, (socket) => {
@@ -53,8 +61,6 @@ export function appServer(settings: Record<string, any>, pagesOn: (host: string)
 
   return server
 }
-
-const SOCKETS = ['new_ws', 'ws0', 'ws1'] as const
 
 const sendJson = (response: ServerResponse, content: object) =>
   response

@@ -1,13 +1,13 @@
 import { beforeAll, expect, test, vi } from 'vitest'
-import { code2 } from '../src/common/text/code2'
-import { gbkBase64 } from '../src/common/text/gbk'
-import { account } from './account'
-import { answer } from './answer'
-import { members } from './members'
+import { code2 } from '../../src/common/text/code2'
+import { gbkBase64 } from '../../src/common/text/gbk'
+import { answer } from '../server/answer'
+import { members } from '../world/members'
+import { calls } from './signing_in'
 
 // biome-ignore lint/suspicious/noExplicitAny: replies differ from call to call
 const ask = (name: string, fields: object = {}): Promise<any> =>
-  answer(account, name, { fields, files: [], phone: 'test' })
+  answer(calls, name, { fields, files: [], phone: 'test' })
 const login = 'sappUrl/tavoapp/NewLogin'
 const [{ data }, { data: other }] = members
 

@@ -1,7 +1,8 @@
 /** What hangs off the tab pages: notices, reports, feedback. */
-import { type Calls, each, pageOf, refuse } from './calls'
-import { photo } from './drawings'
-import { daysAgo } from './times'
+
+import { photo } from '../pictures/drawings'
+import { type Calls, each, pageOf, refuse } from '../server/calls'
+import { daysAgo } from '../world/times'
 
 const TITLES = [
   '关于国庆假期服务时间的通知',
@@ -67,7 +68,7 @@ const reportsOf = each(({ data: { true_name } }): Report[] => [
   },
 ])
 
-export const tabs: Calls = {
+export const calls: Calls = {
   'sappUrl/home/NewsInfo/NoticeIndex': ({ fields }) => ({
     data: pageOf(notices, fields.page, 6).map(({ id, news_title, update_time }) => ({ id, news_title, update_time })),
   }),

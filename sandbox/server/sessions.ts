@@ -1,7 +1,7 @@
 /** Who is signed in. The app sends its token with every call, as `public_tk`. */
 import { randomBytes } from 'node:crypto'
+import type { Member } from '../world/members'
 import { refuse } from './calls'
-import type { Member } from './members'
 
 interface Session {
   member: Member

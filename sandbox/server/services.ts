@@ -1,6 +1,7 @@
 /** The payment and sign-in services that other companies run for a real phone. */
+
+import { members } from '../world/members'
 import { type Calls, refuse } from './calls'
-import { members } from './members'
 
 const orders = new Map<string, () => void>()
 
@@ -17,7 +18,7 @@ const wechatUser = (phone: string) =>
     ? { openid: members[0].openid, nickname: '芳芳' }
     : { openid: `wechat-${phone}`, nickname: '微信新朋友' }
 
-export const services: Calls = {
+export const calls: Calls = {
   'services/pay': ({ fields }) => {
     const paid = orders.get(fields.order_no) ?? refuse('没有这个订单，或已支付')
     orders.delete(fields.order_no)

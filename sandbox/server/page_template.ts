@@ -1,5 +1,5 @@
 /** The HTML around a page that the server draws itself, and its way to talk with the app, which shows it in a frame. */
-import { escapeHtml } from './drawings'
+import { escapeHtml } from '../pictures/drawings'
 
 export interface ServerPage {
   title: string
@@ -14,6 +14,18 @@ export interface ServerPage {
 
 /** By the setting that names the base address, and the path, like calls. */
 export type ServerPages = Record<string, ServerPage>
+
+/** A box with a heading and lines of text. */
+export const text = (title: string, ...lines: string[]) =>
+  `<section><h2>${escapeHtml(title)}</h2>${lines.map((line) => `<p>${escapeHtml(line)}</p>`).join('')}</section>`
+
+/** A box with a heading, and names with their values. */
+export const facts = (title: string, values: Record<string, string>) =>
+  `<section><h2>${escapeHtml(title)}</h2><dl>${Object.entries(values)
+    .map(([name, value]) => `<dt>${escapeHtml(name)}</dt><dd>${escapeHtml(value)}</dd>`)
+    .join('')}</dl></section>`
+
+export const page = (title: string, ...sections: string[]): ServerPage => ({ title, content: sections.join('') })
 
 export const drawPage = ({ title, content, script = '' }: ServerPage, appOrigin: string) => `<!doctype html>
 <html lang="zh-CN">

@@ -1,9 +1,9 @@
 /** Recharges and withdrawals through WeChat, and what the coin market keeps of the recharge account. */
-import { inYuan, toCents } from '../src/common/text/amounts'
-import { type Calls, each, pageOf, refuse } from './calls'
+import { inYuan, toCents } from '../../src/common/text/amounts'
+import { type Calls, each, pageOf, refuse } from '../server/calls'
+import { newOrder } from '../server/services'
+import { daysAgo } from '../world/times'
 import { book, cashOf, centsOf, newId } from './cash'
-import { newOrder } from './services'
-import { daysAgo } from './times'
 
 const ordersOf = each(() => ({
   recharges: Array.from({ length: 12 }, (_, i) => recharge((i + 1) * 10_000, [1, 11, 3, 1, 4][i % 5], i * 4 + 1)),
@@ -34,7 +34,7 @@ const withdrawal = (cents: number, draw_status = 0, days = 0) => ({
 const find = <T extends { id: number }>(orders: T[], id: unknown) =>
   orders.find((order) => order.id === Number(id)) ?? refuse('没有这个订单')
 
-export const cashOrders: Calls = {
+export const calls: Calls = {
   'new_lanqi/mcb/McbTrade/index_new': ({ member }) => {
     const { usable, frozen } = cashOf(member).accounts.recharge
     return {

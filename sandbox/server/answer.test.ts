@@ -1,8 +1,8 @@
 import { expect, test, vi } from 'vitest'
+import { members } from '../world/members'
 import { nameOf } from './addresses'
 import { answer } from './answer'
 import { refuse } from './calls'
-import { members } from './members'
 import { startSession, stopSessions } from './sessions'
 
 const calls = {

@@ -1,7 +1,7 @@
 /** Captchas, and codes by SMS. Nothing is really sent: the code stands in the reply's text and on the terminal. */
 import { randomInt, randomUUID } from 'node:crypto'
+import { captcha } from '../pictures/drawings'
 import { type Call, refuse } from './calls'
-import { captcha } from './drawings'
 
 const captchas = new Map<string, string>()
 

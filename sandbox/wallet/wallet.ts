@@ -1,13 +1,13 @@
 /** The wallet: payment password, cards, accounts, ledgers, withdrawals. The orders of WeChat stand in `cash_orders.ts`. */
 import { randomInt } from 'node:crypto'
-import { inYuan, toCents } from '../src/common/text/amounts'
-import { fromGbkBase64 } from '../src/common/text/gbk'
-import { type Call, type Calls, each, pageOf, refuse } from './calls'
+import { inYuan, toCents } from '../../src/common/text/amounts'
+import { fromGbkBase64 } from '../../src/common/text/gbk'
+import { logo } from '../pictures/drawings'
+import { type Call, type Calls, each, pageOf, refuse } from '../server/calls'
+import { newChallenge, provenPassword } from '../server/proof'
+import type { Member } from '../world/members'
+import { daysAgo } from '../world/times'
 import { BANKS, type BankCard, balanceOf, bankCard, book, cashOf, centsOf, type Entry, FEE, newId } from './cash'
-import { logo } from './drawings'
-import type { Member } from './members'
-import { newChallenge, provenPassword } from './proof'
-import { daysAgo } from './times'
 
 const WRONG_PASSWORD = 2
 
@@ -131,7 +131,7 @@ const branchOf = ({ open_bank, bank_province, bank_city, bank_area = '', card_mo
   card_mobile,
 })
 
-export const wallet: Calls = {
+export const calls: Calls = {
   // the payment password
   'sappUrl/tavoapp/MyFunds/passwordStart': ({ member }) => (member.payPassword ? {} : refuse('您还没有设置支付密码')),
   'sappUrl/tavoapp/NewMyFunds/initialData': () => ({ a: newChallenge() }),

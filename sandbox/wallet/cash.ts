@@ -1,8 +1,8 @@
 /** The members' cash: balances, cards and ledgers in memory. Amounts are whole cents. */
-import { inYuan, toCents } from '../src/common/text/amounts'
-import { each, refuse } from './calls'
-import { cardGround, logo } from './drawings'
-import { daysAgo } from './times'
+import { inYuan, toCents } from '../../src/common/text/amounts'
+import { cardGround, logo } from '../pictures/drawings'
+import { each, refuse } from '../server/calls'
+import { daysAgo } from '../world/times'
 
 export const BANKS = [
   '中国工商银行',

@@ -10,6 +10,7 @@ const BASES = [
   'vbqwDomain',
   'mcshop_url',
   'cfshop_url',
+  'rob_web_url',
   'img_url',
 ]
 

@@ -1,5 +1,5 @@
 /** The people in the sample data. Two of them can sign in; they are friends. */
-import { avatar } from './drawings'
+import { avatar } from '../pictures/drawings'
 
 export interface Member {
   password: string

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { code2, type PasswordProof } from '../src/common/text/code2'
+import { code2, type PasswordProof } from '../../src/common/text/code2'
 import { makeChallenge, newChallenge, provenPassword, readProof } from './proof'
 
 const prove = (challenge: string, password: string, repeat?: string) =>

@@ -1,5 +1,5 @@
 /** What a subsystem's file writes: its calls, and the helpers to answer them with. */
-import type { Member } from './members'
+import type { Member } from '../world/members'
 import type { Upload } from './uploads'
 
 /**

@@ -1,11 +1,11 @@
 /** Signing in and everything about passwords. */
 import { randomUUID } from 'node:crypto'
-import { fromGbkBase64 } from '../src/common/text/gbk'
-import { type Calls, each, refuse } from './calls'
-import { checkCaptcha, checkSms, newCaptcha, sendSms } from './codes'
-import { byMobile, type Member, members } from './members'
-import { newChallenge, provenPassword } from './proof'
-import { startSession, stopSessions } from './sessions'
+import { fromGbkBase64 } from '../../src/common/text/gbk'
+import { type Calls, each, refuse } from '../server/calls'
+import { checkCaptcha, checkSms, newCaptcha, sendSms } from '../server/codes'
+import { newChallenge, provenPassword } from '../server/proof'
+import { startSession, stopSessions } from '../server/sessions'
+import { byMobile, type Member, members } from '../world/members'
 
 /** After so many wrong passwords a sign-in needs a captcha and an SMS code as well. */
 const MOST_TRIES = 3
@@ -21,7 +21,7 @@ function signedIn(member: Member) {
   return { public_tk: startSession(member), data: member.data }
 }
 
-export const account: Calls = {
+export const calls: Calls = {
   'sappUrl/tavoapp/NewLogin/initialData': () => ({ a: newChallenge() }),
 
   'sappUrl/tavoapp/NewLogin/doLogin': ({ fields }) => {
