@@ -1,5 +1,6 @@
 /** Measures the built app and tells which goals it meets. */
 import { chromium } from '@playwright/test'
+import { type Launch, measureFirstVisit } from './first_visit'
 import { measureMemory } from './memory'
 import { measureOpening } from './opening'
 import { serve } from './server'
@@ -18,12 +19,21 @@ const SLOW = 4
 const ms = (time: number) => `${time.toFixed(0)} ms`
 const mb = (bytes: number) => `${(bytes / 1_000_000).toFixed(2)} MB`
 
-export async function measure(folder: string, launch: Parameters<typeof chromium.launch>[0]): Promise<Figure[]> {
+/** `bare` is the folder of the small app that the first visit is compared with. */
+export async function measure(folder: string, bare: string, launch: Launch): Promise<Figure[]> {
   const server = await serve(folder)
   const browser = await chromium.launch(launch)
   const figures: Figure[] = []
   const add = (what: string, goal: string, figure: string, yardstick: string, isMet: boolean) =>
     figures.push({ what, goal, figure, yardstick, isMet })
+
+  const bareServer = await serve(bare)
+  const visit = await measureFirstVisit(launch, { app: server.address, bare: `${bareServer.address}bench/bare/` }, SLOW)
+  bareServer.stop()
+  const bareApp = `${ms(visit.bare)}, a bare app with the same controls`
+  const compared = (time: number) => `${ms(time)} (${(time / visit.bare).toFixed(2)} x)`
+  add('first visit: first tab drawn', '1 x yardstick', compared(visit.first), bareApp, visit.first <= visit.bare)
+  add('first visit: all five tabs running', '2 x yardstick', compared(visit.all), bareApp, visit.all <= 2 * visit.bare)
 
   for (const [slow, most, note] of [
     [1, 1.1, ''],

@@ -15,7 +15,7 @@ declare global {
 }
 
 /** Runs in the page, before the app. */
-function installClock() {
+export function installClock() {
   addEventListener('pointerup', ({ timeStamp }) => Object.assign(window, { lifted: timeStamp }), true)
   window.painted = (find) =>
     new Promise((done, fail) => {
@@ -45,16 +45,10 @@ export const BUTTON = { x: 200, y: 20 }
 
 export type Phone = Awaited<ReturnType<typeof startPhone>>
 
-/** A fresh phone that has the first run behind it. `slow` slows the processor so many times. */
-export async function startPhone(browser: Browser, address: string, slow = 1) {
-  const context = await browser.newContext({
-    viewport: { width: 390, height: 844 },
-    hasTouch: true,
-    isMobile: true,
-    locale: 'zh-CN',
-  })
-  const page = await context.newPage()
-  await page.addInitScript(installClock)
+export const SCREEN = { viewport: { width: 390, height: 844 }, hasTouch: true, isMobile: true, locale: 'zh-CN' }
+
+/** Opens the app and leaves the first run behind, on the disk too. */
+export async function passGuide(page: Page, address: string) {
   await page.goto(address)
   await page.waitForFunction(() => window.pageHost)
   await page.evaluate(() => {
@@ -62,8 +56,17 @@ export async function startPhone(browser: Browser, address: string, slow = 1) {
     store.set('guide1', 'true')
     fire('index', 'guide')
     close('guide')
+    return store.saved()
   })
   await page.getByRole('tab').first().waitFor()
+}
+
+/** A fresh phone that has the first run behind it. `slow` slows the processor so many times. */
+export async function startPhone(browser: Browser, address: string, slow = 1) {
+  const context = await browser.newContext(SCREEN)
+  const page = await context.newPage()
+  await page.addInitScript(installClock)
+  await passGuide(page, address)
   await page.evaluate(addButton)
   const devtools = await context.newCDPSession(page)
   await devtools.send('Emulation.setCPUThrottlingRate', { rate: slow })

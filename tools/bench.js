@@ -9,17 +9,25 @@ import { installPackages, root } from './packages.js'
 installPackages()
 const executablePath = findChromium() ?? (await installChromium())
 const { buildInto } = await import('./build.js')
-const { runnerImport } = await import('vite')
+const { build, runnerImport } = await import('vite')
 
 const work = mkdtempSync(join(tmpdir(), 'member-phone-'))
 process.on('exit', () => rmSync(work, { recursive: true, force: true }))
 await buildInto(work)
+await build({
+  logLevel: 'error',
+  publicDir: false,
+  build: { outDir: join(work, 'bare'), rolldownOptions: { input: 'bench/bare/index.html' } },
+})
 
 const { module } = await runnerImport(fileURLToPath(new URL('bench/main.ts', root)), {
   configFile: false,
   logLevel: 'error',
 })
-const figures = await module.measure(join(work, 'dist'), { executablePath, chromiumSandbox: !isRoot })
+const figures = await module.measure(join(work, 'dist'), join(work, 'bare'), {
+  executablePath,
+  chromiumSandbox: !isRoot,
+})
 
 if (process.argv.includes('--json')) console.log(JSON.stringify(figures, undefined, 2))
 else {
