@@ -32,7 +32,8 @@ const program = createProgram({ rootNames: fileNames, options, host: ts.createCo
 const checker = program.getTypeChecker()
 
 const faults = ts.getPreEmitDiagnostics(program).map(({ file, start = 0, messageText }) => {
-  const text = ts.flattenDiagnosticMessageText(messageText, '\n')
+  // The reasons of the reasons are as long as a type is deep.
+  const text = ts.flattenDiagnosticMessageText(messageText, '\n').split('\n').slice(0, 3).join('\n')
   return file ? `${placeOf(file, start)} ${text}` : text
 })
 for (const file of program.getSourceFiles()) {
@@ -68,7 +69,8 @@ function compare(record, file) {
     const place = file.fileName.endsWith('.vue')
       ? relative(root, file.fileName)
       : placeOf(file, property.getStart(file))
-    faults.push(`${place} '${name}' is no option of ${checker.typeToString(expected)}`)
+    if (!faults.some((fault) => fault.startsWith(place)))
+      faults.push(`${place} '${name}' is no option of ${checker.typeToString(expected)}`)
   }
 }
 

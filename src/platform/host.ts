@@ -5,6 +5,8 @@
  * What a browser does well by itself (canvas, video, vibration) is not here: screens use it directly.
  */
 
+import type { Tone } from './tone'
+
 // ---------------------------------------------------------------- pages
 
 /** A page of the phone, from `open` until `close`. */
@@ -83,7 +85,7 @@ export interface Pages {
 // ---------------------------------------------------------------- dialogs
 
 /** Plain text, in which "\n" starts a new line; parts of it may be set off in colour. */
-export type Wording = string | (string | { text: string; tone: 'red' | 'green' | 'blue' | 'gold' | 'grey' })[]
+export type Wording = string | (string | { text: string; tone: Tone })[]
 
 export interface Question {
   title?: string

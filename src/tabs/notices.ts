@@ -11,7 +11,7 @@ interface Notice {
 /** The platform's notices. */
 export const notices = listPage<Notice>(({ ask, openPage }) => ({
   title: '公告',
-  size: 6,
+  fullPage: 6,
   ask: (page) => ask(`${settings.sappUrl}/home/NewsInfo/NoticeIndex`, { page }),
   says: ({ last }) => last && noMore,
   row: (it, place) => ({ title: it.news_title, badge: place === 0 && '新', side: it.update_time }),

@@ -6,7 +6,7 @@ import { type Page, usePage } from '../common/page'
  * `export const buy = order({ title: '买入', ... })`. Props that need the page are a function of it; where they change
  * while the page is open, that gives a function in turn: `order((page) => { ...; return () => ({ ... }) })`.
  *
- * In two steps, else TypeScript widens the texts in a function's record.
+ * In two steps, else TypeScript widens the texts that a function gives.
  */
 // biome-ignore lint/suspicious/noExplicitAny: only the props of the component matter
 export function family<P extends object>(component: abstract new (...args: any) => { $props: P }) {

@@ -2,6 +2,7 @@
 import './box.css'
 import type { Life, Question, Wording } from '../host'
 import { make } from '../make'
+import { inkOf, type Tone } from '../tone'
 import { type Draw, layOver, makeLayer } from './layer'
 
 interface Box extends Question {
@@ -55,18 +56,24 @@ export const buttonRow = (names: string[], tapped: (index: number) => void, main
 
 /** Servers leave texts out now and then; then nothing stands there. */
 const pieces = (text: Wording) =>
-  [text ?? ''].flat().map((piece) => (typeof piece === 'object' ? piece : { text: `${piece}`, tone: '' }))
+  [text ?? ''].flat().map((piece) => (typeof piece === 'object' ? piece : { text: `${piece}`, tone: undefined }))
 
 const plain = (text: Wording) =>
   pieces(text)
     .map((piece) => piece.text)
     .join('')
 
+function inked(tone: Tone, text: string) {
+  const span = make('span', {}, text)
+  Object.assign(span.style, inkOf(tone))
+  return span
+}
+
 const wording = (text: Wording) =>
   make(
     'p',
     { class: 'text' },
-    ...pieces(text).map((piece) => (piece.tone ? make('span', { class: piece.tone }, piece.text) : piece.text)),
+    ...pieces(text).map((piece) => (piece.tone ? inked(piece.tone, piece.text) : piece.text)),
   )
 
 /** Draws a box within a page. Gives the index of the tapped button, -1 when the back key closed it. */

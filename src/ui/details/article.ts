@@ -1,18 +1,13 @@
-import { type Component, h } from 'vue'
-import { type Page, usePage } from '../../common/page'
+import type { Page } from '../../common/page'
 import type { Asked } from '../../common/reply'
 import type { Say } from '../../common/words'
+import { written } from '../written'
 import ArticlePage from './ArticlePage.vue'
 
 /** A page that shows one article: `article<Notice>(({ ask }) => ({ load: () => ask(...), read: (it) => ({ html: it.content }) }))`. */
-export const article = <D>(write: (page: Page) => ArticleRecord<D>): Component => ({
-  setup() {
-    const record = write(usePage())
-    return () => h(ArticlePage as Component, { record })
-  },
-})
+export const article = <D>(write: (page: Page) => Article<D>) => written(ArticlePage, write)
 
-export interface ArticleRecord<D> {
+export interface Article<D> {
   /** Of the title bar. Default: the article's own. */
   title?: string
   /** Asks the server. */

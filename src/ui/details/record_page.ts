@@ -1,18 +1,13 @@
-import { type Component, h } from 'vue'
-import { type Page, usePage } from '../../common/page'
+import type { Page } from '../../common/page'
 import type { Asked, Reply } from '../../common/reply'
 import type { Say } from '../../common/words'
 import type { Button, Maybe, Shown } from '../look/rows'
 import type { Block } from '../menus/block'
+import { written } from '../written'
 import RecordScreen from './RecordPage.vue'
 
 /** A page that shows one record, written down: `recordPage<Ticket>(({ extras }) => ({ title: '我的电子券', load: ..., blocks: ... }))`. */
-export const recordPage = <R>(write: (page: Page) => RecordPage<R>): Component => ({
-  setup() {
-    const page = write(usePage())
-    return () => h(RecordScreen as Component, { page })
-  },
-})
+export const recordPage = <R>(write: (page: Page) => RecordPage<R>) => written(RecordScreen, write)
 
 /** What stands large over the blocks. */
 export interface Head {

@@ -81,14 +81,11 @@ interface Form<F extends Fields> {
  * The page of a form: `export const mailbox = form({ email: input('', '请填写邮箱') }, ({ ask, toast }) => ({ title, submit }))`.
  * The fields stand apart, so that `submit` knows their types. They are a function of the page too where they need it.
  */
-export const form = <F extends Fields>(
-  fields: F | ((page: Page) => F),
-  record: (page: Page) => Form<F>,
-): Component => ({
+export const form = <F extends Fields>(fields: F | ((page: Page) => F), write: (page: Page) => Form<F>): Component => ({
   setup() {
     const page = usePage()
     const shown = typeof fields === 'function' ? fields(page) : fields
-    const { note, submit, ...rest } = record(page)
+    const { note, submit, ...rest } = write(page)
     const values = reactive(
       Object.fromEntries(Object.entries(shown).map(([name, { start }]) => [name, start])),
     ) as Values<F>

@@ -13,7 +13,7 @@ function play(source: Partial<ListSource<number>> = {}) {
   const said: string[] = []
   const list = createList<number>(
     {
-      size: 2,
+      fullPage: 2,
       ask: (page, shown) =>
         new Promise((done) => {
           asked.push({
@@ -73,7 +73,7 @@ test.each<[string, Partial<ListSource<number>>, Given[], number[]]>([
     [1, 2],
   ],
   ['an answer that never was one ends nothing', { endsWhenLost: true }, [bring(1, 2), NOTHING, bring(3, 4)], [1, 2, 2]],
-  ['rows that come whole come once', { size: Number.POSITIVE_INFINITY }, [bring(1, 2, 3), bring(4)], [1]],
+  ['rows that come whole come once', { fullPage: Number.POSITIVE_INFINITY }, [bring(1, 2, 3), bring(4)], [1]],
   [
     'the end can hang on all rows so far',
     { ends: ({ total }) => total > 3 },

@@ -24,9 +24,12 @@ export interface ListSource<R> {
   ask: (page: number, shown: readonly R[]) => Asked
   /** The rows of a reply; undefined for a refusal. Default: `data` when `err_code` is 0. */
   rows?: (reply: Reply) => readonly R[] | undefined
-  /** A page with fewer rows is the last; Infinity: all come at once. Default 10. */
-  size?: number
-  /** Whether an answer ends the list. Default: a refusal, or fewer than `size` rows. */
+  /**
+   * How many rows a full page of the server's has; one with fewer is the last. It asks for nothing: the server decides.
+   * Infinity: all come at once. Default 10.
+   */
+  fullPage?: number
+  /** Whether an answer ends the list. Default: a refusal, or fewer than `fullPage` rows. */
   ends?: (answer: Omit<Answer<R>, 'last'>) => boolean
   /** The toast after an answer, often `noMore`. Default: none. */
   says?: (answer: Answer<R>) => string | false | undefined
@@ -68,8 +71,8 @@ export function useOpenedList<R>(source: ListSource<R> & { reloadsOn?: string[] 
 }
 
 export function createList<R>(source: ListSource<R>, say: Say): List<R> {
-  const { size = 10, rows: read = (reply) => (reply.ok ? (reply.data ?? []) : undefined) } = source
-  const { ends = ({ refused, rows }) => refused || rows.length < size } = source
+  const { fullPage = 10, rows: read = (reply) => (reply.ok ? (reply.data ?? []) : undefined) } = source
+  const { ends = ({ refused, rows }) => refused || rows.length < fullPage } = source
 
   const rows = shallowRef<readonly R[]>([])
   const [fresh, busy, ended, missed] = [ref(false), ref(false), ref(false), ref(false)]

@@ -1,17 +1,12 @@
-import { type Component, h } from 'vue'
-import { type Page, usePage } from '../../common/page'
+import type { Page } from '../../common/page'
 import type { Button, Line, Maybe, Row, Shown } from '../look/rows'
+import { written } from '../written'
 import type { Foot } from './EndlessList.vue'
 import ListScreen from './ListPage.vue'
 import type { ListSource } from './list'
 
 /** A page that is one list, written down: `listPage<Notice>(({ ask }) => ({ title: '公告', ask: ..., row: ... }))`. */
-export const listPage = <R>(write: (page: Page) => ListPage<R>): Component => ({
-  setup() {
-    const record = write(usePage())
-    return () => h(ListScreen as Component, { record })
-  },
-})
+export const listPage = <R>(write: (page: Page) => ListPage<R>) => written(ListScreen, write)
 
 export interface ListPage<R> extends ListSource<R> {
   title: string

@@ -20,7 +20,7 @@ async function open(one: boolean) {
     pickPage<Person>(({ ask }) => ({
       title: '选择成员',
       one,
-      size: Number.POSITIVE_INFINITY,
+      fullPage: Number.POSITIVE_INFINITY,
       ask: () => ask('http://sappurl.test/people'),
       row: (it) => ({ round: true, title: it.name }),
       button: (count) => `确定(${count})`,

@@ -1,15 +1,10 @@
-import { type Component, h } from 'vue'
-import { type Page, usePage } from '../../common/page'
+import type { Page } from '../../common/page'
+import { written } from '../written'
 import type { ListPage } from './list_page'
 import PickScreen from './PickPage.vue'
 
 /** A page on which people or things are chosen, written down like a `listPage`. */
-export const pickPage = <R>(write: (page: Page) => PickPage<R>): Component => ({
-  setup() {
-    const record = write(usePage())
-    return () => h(PickScreen as Component, { record })
-  },
-})
+export const pickPage = <R>(write: (page: Page) => PickPage<R>) => written(PickScreen, write)
 
 export interface PickPage<R> extends Omit<ListPage<R>, 'link' | 'tap'> {
   /** A tick moves. Default: several rows can be ticked. */

@@ -1,5 +1,5 @@
 /** What a row says: the words that lists, records and lists of people are written in. */
-import type { Tone } from './tone'
+import type { Tone } from '../../platform/tone'
 
 /** A text or number as it stands on the screen, where needed in a colour. */
 export type Shown = string | number | { text: string | number; tone: Tone }

@@ -51,7 +51,7 @@ export const open =
     return !!reply && `${reply.err_code}` !== '1'
   }
 
-/** When an entry was last followed, by page: a record outlives its page. */
+/** When an entry was last followed, by page: an entry outlives its page. */
 const followed = new WeakMap<Page, number>()
 
 /** So many ms after a tap on one entry of a page, taps on all of them do nothing. */

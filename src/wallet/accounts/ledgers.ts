@@ -8,7 +8,7 @@ const entries = (action: string) => `${settings.sappUrl3}/tavoapp/UserAssets/${a
 
 export const formerLedger = ledger(() => ({
   url: entries('assets_index'),
-  size: 10,
+  fullPage: 10,
   time: 'update_time',
   hasTotals: true,
   detail: 'html/common/money/bill_detail',
@@ -16,7 +16,7 @@ export const formerLedger = ledger(() => ({
 
 export const serviceFeeLedger = ledger(() => ({
   url: entries('adapay_assets_index'),
-  size: 10,
+  fullPage: 10,
   time: 'create_time',
   detail: 'html/common/money/service_assets_one_detail',
 }))
@@ -24,7 +24,7 @@ export const serviceFeeLedger = ledger(() => ({
 /** The older page of the same account. */
 export const olderServiceFeeLedger = ledger(() => ({
   url: entries('adapay_assets_index'),
-  size: 6,
+  fullPage: 6,
   time: 'update_time',
   hasTotals: true,
   detail: 'html/common/money/bill_detail',

@@ -51,7 +51,7 @@ const calls = ({ controller }: Payer) => `${settings.sappUrl3}/tavoapp/${control
 const failures = (payer: Payer, detail: string) =>
   listPage<FailedWithdrawal>(({ ask, extras, openPage }) => ({
     title: '提现失败',
-    size: 6,
+    fullPage: 6,
     ask: (page) => ask(`${calls(payer)}/draw_fails`, { page }),
     says: ({ refused, msg, last }) => (refused ? msg : last && noMore),
     row: (it) => ({ title: '提现未到账', side: { text: it.inout_money, tone: 'red' }, lines: [it.create_time] }),
