@@ -111,6 +111,8 @@ export interface Dialogs {
   waiting(text?: string): () => void
   /** Pictures on the whole screen, to swipe and zoom. */
   preview(addresses: string[], start?: number): void
+  /** Anything else that stands over all pages until it is answered, such as the camera; undefined when dismissed. */
+  ask<T>(draw: (answer: (given?: T) => void) => HTMLElement): Promise<T | undefined>
   /** Closes the dialog on top that the back key may close. False when there is none. */
   back(): boolean
 }
@@ -253,10 +255,20 @@ export interface Device {
   facts(): Promise<{ vendor: string; model: string; uuid: string }>
   /** Pictures of the gallery; an empty list when the member cancels. */
   pickPictures(several: boolean): Promise<Blob[]>
+  /** Files of the kinds that `accept` names ("video/*", ".pdf,.doc"), default all; an empty list when the member cancels. */
+  pickFiles(wanted?: { accept?: string; several?: boolean }): Promise<File[]>
   /** A new photo; undefined when the member cancels. */
   takePhoto(): Promise<Blob | undefined>
-  /** Saves a picture where the member finds it again. */
-  saveToGallery(name: string, picture: Blob): Promise<void>
+  /** A new video of at most so many seconds; undefined when the member cancels. */
+  takeVideo(seconds: number): Promise<Blob | undefined>
+  /** Saves a picture or a video where the member finds it again. */
+  saveToGallery(name: string, content: Blob): Promise<void>
+  /** A picture as JPEG: upright, on white. Fails when the file is no picture. */
+  toJpeg(picture: Blob, how?: JpegOptions): Promise<Blob>
+  /** Begins to record speech. Fails with code 1 when there is no microphone, 2 when the member doesn't allow it. */
+  recordVoice(): Promise<Recording>
+  /** Plays speech or music until its end or until it is stopped. Fails when the file is no sound. */
+  playSound(sound: Blob, stop: AbortSignal): Promise<void>
   /** Opens a file with whatever the phone has for it. */
   openFile(name: string, content: Blob): Promise<void>
   /** Opens an address outside the app. */
@@ -280,6 +292,27 @@ export interface Device {
   badge: number
   restart(): void
   quit(): void
+}
+
+export interface JpegOptions {
+  /** From 0 to 1. Default 0.8. */
+  quality?: number
+  /** Percent of its width and height. Default 100. */
+  scale?: number
+  /** Draws a square with a side of so many px out of this part, given in the picture's own pixels. Default: its middle. */
+  square?: { side: number; part?: { x: number; y: number; width: number; height: number } }
+}
+
+/** A voice clip while it is being recorded. End it with one of the two. */
+export interface Recording {
+  stop(): Promise<VoiceClip>
+  drop(): void
+}
+
+export interface VoiceClip {
+  /** As AMR. */
+  content: Blob
+  seconds: number
 }
 
 export interface Authorization {

@@ -8,9 +8,19 @@ export interface MemoryDevice extends Device {
   readonly secrets: Map<string, string>
   /** The open sockets, oldest first: a test speaks for the server. */
   readonly sockets: (Socket & { address: string; sent: string[] })[]
-  /** What the gallery and the camera give next. */
+  /** What the gallery and the camera give next. A file counts as a picture when its type says so. */
   pictures: Blob[]
+  /** What the camera films next. */
+  videos: Blob[]
+  /** What the member chooses next among the files. */
+  documents: File[]
+  /** What was saved for the member, and what was opened, by name. */
+  readonly gallery: Map<string, Blob>
+  readonly opened: Map<string, Blob>
 }
+
+/** A sound plays for so many ms. */
+export const SOUND = 3000
 
 /** `answer` plays the server. */
 export function memoryDevice(answer: (call: Call) => Promise<{ status: number; body: string | Blob }>): MemoryDevice {
@@ -18,6 +28,8 @@ export function memoryDevice(answer: (call: Call) => Promise<{ status: number; b
   const contents = new Map<string, Blob>()
   const secrets = new Map<string, string>()
   const sockets: MemoryDevice['sockets'] = []
+  const gallery = new Map<string, Blob>()
+  const opened = new Map<string, Blob>()
   let network: NetworkType = 'wifi'
 
   return {
@@ -25,6 +37,10 @@ export function memoryDevice(answer: (call: Call) => Promise<{ status: number; b
     secrets,
     sockets,
     pictures: [],
+    videos: [],
+    documents: [],
+    gallery,
+    opened,
     system: 'android',
     version: '1.0.0',
     badge: 0,
@@ -85,8 +101,33 @@ export function memoryDevice(answer: (call: Call) => Promise<{ status: number; b
     async takePhoto() {
       return this.pictures.shift()
     },
-    saveToGallery: async () => {},
-    openFile: async () => {},
+    async pickFiles({ several = false } = {}) {
+      return this.documents.splice(0, several ? this.documents.length : 1)
+    },
+    async takeVideo() {
+      return this.videos.shift()
+    },
+    saveToGallery: async (name, content) => void gallery.set(name, content),
+    async toJpeg(picture) {
+      if (!picture.type.startsWith('image/')) throw new Error('This is no picture.')
+      return new Blob([picture], { type: 'image/jpeg' })
+    },
+    async recordVoice() {
+      const began = Date.now()
+      return {
+        stop: async () => ({
+          content: new Blob(['#!AMR\n'], { type: 'audio/amr' }),
+          seconds: (Date.now() - began) / 1000,
+        }),
+        drop: () => {},
+      }
+    },
+    playSound: (_sound, stop) =>
+      new Promise((ended) => {
+        setTimeout(ended, SOUND)
+        stop.addEventListener('abort', () => ended())
+      }),
+    openFile: async (name, content) => void opened.set(name, content),
     openAddress: () => {},
     position: async () => ({ latitude: 30.25, longitude: 120.15 }),
     install: async () => {},

@@ -1,13 +1,5 @@
-import { expect, test, vi } from 'vitest'
+import { expect, test } from 'vitest'
 import { testPhone } from '../testing'
-
-// Memory has no canvas. A file that is no picture can't be compressed there either.
-vi.mock('../common/pictures/shrink', () => ({
-  shrink: async (file: Blob) => {
-    if (!file.type.startsWith('image/')) throw new Error('No picture.')
-    return new Blob(['small'], { type: 'image/jpeg' })
-  },
-}))
 
 const ADD = 'html/common/complaint/add'
 const picture = () => new Blob(['large'], { type: 'image/png' })

@@ -1,14 +1,24 @@
+import { phone } from '../../platform/current'
+import type { JpegOptions } from '../../platform/host'
+
 /** A picture as JPEG: upright, on white, at a share of its size in percent. Fails when the file is no picture. */
-export async function shrink(file: Blob, { quality = 0.8, scale = 100 } = {}): Promise<Blob> {
-  const picture = await createImageBitmap(file) // turned as its EXIF says
-  const width = Math.max(1, Math.round((picture.width * scale) / 100))
-  const height = Math.max(1, Math.round((picture.height * scale) / 100))
-  const canvas = new OffscreenCanvas(width, height)
-  const pen = canvas.getContext('2d')!
-  pen.fillStyle = '#fff'
-  pen.fillRect(0, 0, width, height)
-  pen.imageSmoothingQuality = 'high'
-  pen.drawImage(picture, 0, 0, width, height)
-  picture.close()
-  return canvas.convertToBlob({ type: 'image/jpeg', quality })
-}
+export const shrink = (file: Blob, how: Pick<JpegOptions, 'quality' | 'scale'> = {}): Promise<Blob> =>
+  phone.toJpeg(file, how)
+
+/** From so many bytes on, a picture keeps so many percent of its width and height. */
+export type SizeSteps = readonly (readonly [bytes: number, percent: number])[]
+
+/** The steps of everything that is sent: photos of documents and pictures of a chat. */
+const SENT: SizeSteps = [
+  [10_485_760, 42],
+  [8_388_608, 46],
+  [6_291_456, 48],
+  [4_194_304, 50],
+  [2_097_152, 55],
+  [512_000, 60],
+  [204_800, 70],
+  [0, 80],
+]
+
+/** How much of its width and height a file of this size keeps. */
+export const scaleBySize = (bytes: number, steps = SENT) => steps.find(([from]) => bytes >= from)?.[1] ?? 100

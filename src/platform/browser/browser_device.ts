@@ -3,9 +3,11 @@ import { type Device, type PhoneSettings, ServiceFailure } from '../host'
 import { cacheSize, clearCache } from '../storage/cache'
 import { createFiles } from '../storage/files'
 import { createVault } from '../storage/vault'
-import { choosePictures, saveFile } from './browser_files'
+import { chooseFiles, saveFile } from './browser_files'
 import { browserNetwork } from './browser_network'
+import { takePhoto, takeVideo } from './camera_screen'
 import { showClosed } from './closed_screen'
+import { toJpeg } from './jpeg'
 import { noServices, simulatedServices } from './simulated_services'
 
 /** The device that a browser window plays. */
@@ -30,9 +32,14 @@ export function browserDevice({
       if (system === 'other') throw new ServiceFailure('浏览器没有设备标识')
       return { vendor: navigator.vendor, model: await model(), uuid: identifier() }
     },
-    pickPictures: (several) => choosePictures({ several }),
-    takePhoto: async () => (await choosePictures({ camera: true }))[0],
-    saveToGallery: async (name, picture) => saveFile(name, picture),
+    pickPictures: (several) => chooseFiles({ accept: 'image/*', several }),
+    pickFiles: chooseFiles,
+    takePhoto,
+    takeVideo,
+    saveToGallery: async (name, content) => saveFile(name, content),
+    toJpeg,
+    recordVoice: async () => (await import('../sound/record_voice')).recordVoice(),
+    playSound: async (sound, stop) => (await import('../sound/play_sound')).playSound(sound, stop),
     openFile: async (name, content) => saveFile(name, content),
     openAddress(address) {
       if (!URL.canParse(address) || /^(javascript|data|blob):/i.test(address)) return

@@ -2,14 +2,22 @@
 import { ServiceFailure } from '../host'
 import { make } from '../make'
 
-/** Lets the member choose pictures, or take one with the camera where the browser has a way to it. None when cancelled. */
-export function choosePictures({ several = false, camera = false }): Promise<File[]> {
+interface Wanted {
+  /** Kinds and endings: "image/*", ".pdf,.doc". */
+  accept?: string
+  several?: boolean
+  /** Takes a new picture, where the browser has a way to it. */
+  camera?: boolean
+}
+
+/** Lets the member choose files. None when cancelled. */
+export function chooseFiles({ accept = '', several = false, camera = false }: Wanted = {}): Promise<File[]> {
   // Browsers open the chooser only right after a tap, and say nothing when they don't.
   if (navigator.userActivation?.isActive === false) return Promise.reject(new ServiceFailure('请再点一次'))
   return new Promise((done) => {
     const chooser = make('input', {
       type: 'file',
-      accept: 'image/*',
+      accept,
       cancel: () => done([]),
       change: () => done([...(chooser.files ?? [])]),
     })

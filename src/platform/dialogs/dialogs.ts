@@ -94,6 +94,7 @@ export function createDialogs(container: HTMLElement, cover: (isCovered: boolean
       }
     },
     preview: (addresses, start = 0) => void ask(picturePreview(addresses, start)),
+    ask,
     back() {
       const wasCovering = isCovering
       questions[0]?.dismiss()
