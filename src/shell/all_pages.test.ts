@@ -1,4 +1,6 @@
 import { expect, test } from 'vitest'
+import { idOf } from '../common/page_ids'
+import type { PageTable } from '../common/screen'
 import { pages } from '../pages'
 import { testPhone } from '../testing'
 import table from './sample_pages.tsv?raw'
@@ -8,6 +10,21 @@ test('the list of all pages and the page tables name the same paths', () => {
   const listed = rows.map((row) => row.split('\t')[2]).filter((path) => !path.startsWith('{'))
   const known = Object.keys(pages).filter((path) => path !== 'all_pages')
   expect(listed.sort()).toEqual(known.sort())
+})
+
+test('no path stands in two page tables', () => {
+  const tables = import.meta.glob<PageTable>('../*/**/pages.ts', { eager: true, import: 'pages' })
+  const paths = Object.values(tables).flatMap(Object.keys)
+  expect(paths.filter((path, place) => paths.indexOf(path) < place)).toEqual([])
+})
+
+test.each([
+  ['html/common/money/index', 'html-common-money-index'],
+  ['html/common/setting/about.html?v=1', 'html-setting-about'],
+  ['http://server.test/tavoapp/PageNews/index', 'webpage-tavoapp-PageNews-index'],
+  ['http://server.test/tavoapp/PageCustomerService/my_identity', 'webpage-tavoapp-customer_service-my_identity'],
+])('%s is known as %s', (path, id) => {
+  expect(idOf(path)).toBe(id)
 })
 
 test('a page is found by its name and opens with the parameters as they were changed', async () => {
