@@ -4,15 +4,15 @@ import { appServer } from './server/app_server'
 import { HOST, listen, serverFor } from './server/listening'
 import { servePage } from './server/page_server'
 import { subsystems } from './subsystems'
-import { members } from './world/members'
+import { li, type Member, wang, zhou } from './world/members'
 
 for (const signal of ['SIGINT', 'SIGTERM', 'SIGHUP'] as const) process.on(signal, () => process.exit())
 
 const wanted = process.env.PORT
 const settings = JSON.parse(readFileSync('dist/settings.json', 'utf8'))
 const app = appServer(settings, subsystems, (host) => `http://${host}:${pagesPort}`)
-const pages = serverFor((url, _request, response) =>
-  servePage(url, response, settings, subsystems.pages, `http://${url.hostname}:${port}`),
+const pages = serverFor((url, request, response) =>
+  servePage(url, request, response, settings, subsystems, `http://${url.hostname}:${port}`),
 )
 let port = 0
 let pagesPort = 0
@@ -30,12 +30,15 @@ try {
   process.exit(1)
 }
 
-const [first, second] = members.map(({ data, password }) => `${data.mobile} / ${password}   ${data.true_name}`)
+const demo = ({ mobile, password, true_name, nick_name }: Member) =>
+  `${mobile} / ${password}   ${true_name || nick_name}`
 console.log(`
-The app runs with sample data in memory. Open it and sign in as one of two friends:
+The app runs with sample data in memory. Open it and sign in as one of three members:
 
-  http://${HOST}:${port}/   ${first}
-  http://localhost:${port}/   ${second}
+  http://${HOST}:${port}/   ${demo(wang)}, who has done nearly everything
+  http://localhost:${port}/   ${demo(li)}, her friend, who begins
+  http://third.localhost:${port}/   ${demo(zhou)}, who is new
 
-A browser takes the two addresses for two phones, so the friends can chat. Ctrl+C ends the server.
+A browser takes the addresses for three phones, so the members can chat. What they apply for waits for the organisation:
+you decide it at http://${HOST}:${port}/sandbox/reviews. Ctrl+C ends the server.
 `)

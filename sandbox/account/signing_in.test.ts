@@ -2,14 +2,14 @@ import { beforeAll, expect, test, vi } from 'vitest'
 import { code2 } from '../../src/common/text/code2'
 import { gbkBase64 } from '../../src/common/text/gbk'
 import { answer } from '../server/answer'
-import { members } from '../world/members'
+import { li, wang } from '../world/members'
 import { calls } from './signing_in'
 
 // biome-ignore lint/suspicious/noExplicitAny: replies differ from call to call
 const ask = (name: string, fields: object = {}): Promise<any> =>
   answer(calls, name, { fields, files: [], phone: 'test' })
 const login = 'sappUrl/tavoapp/NewLogin'
-const [{ data }, { data: other }] = members
+const data = { id: wang.id, mobile: wang.mobile, is_real_name: '1' }
 
 const challenge = async () => (await ask(`${login}/initialData`)).a
 const signIn = async (password: string, user_name = data.mobile) =>
@@ -40,12 +40,12 @@ test('after three wrong passwords a sign-in needs a captcha and a code by SMS', 
 })
 
 test('a forgotten password is set anew, a known one changed', async () => {
-  const { typed } = await sms('findPasswordSms', other.mobile)
+  const { typed } = await sms('findPasswordSms', li.mobile)
   const { tk, stoken } = await ask(`${login}/getTkBySms`, typed)
   const proof = code2(stoken, 'fresh_1', 'fresh_1')
   expect(await ask(`${login}/resetPassword`, { tk, ...proof })).toMatchObject({ err_code: 0 })
   expect(await ask(`${login}/resetPassword`, { tk, ...proof })).toMatchObject({ err_code: 1 })
-  const { public_tk } = await signIn('fresh_1', other.mobile)
+  const { public_tk } = await signIn('fresh_1', li.mobile)
 
   const change = (old: string, wanted: string) =>
     ask(`${login}/editPassword`, {
@@ -56,5 +56,5 @@ test('a forgotten password is set anew, a known one changed', async () => {
     })
   expect(await change('demo123', 'newer_2')).toMatchObject({ err_code: 1, msg: '旧密码错误' })
   expect(await change('fresh_1', 'newer_2')).toMatchObject({ err_code: 0 })
-  expect(await signIn('newer_2', other.mobile)).toMatchObject({ err_code: 0 })
+  expect(await signIn('newer_2', li.mobile)).toMatchObject({ err_code: 0 })
 })

@@ -5,7 +5,8 @@ import { type Calls, each, refuse } from '../server/calls'
 import { checkCaptcha, checkSms, newCaptcha, sendSms } from '../server/codes'
 import { newChallenge, provenPassword } from '../server/proof'
 import { startSession, stopSessions } from '../server/sessions'
-import { byMobile, type Member, members } from '../world/members'
+import { findByMobile, type Member, members } from '../world/members'
+import { userRecord } from './user_record'
 
 /** After so many wrong passwords a sign-in needs a captcha and an SMS code as well. */
 const MOST_TRIES = 3
@@ -14,11 +15,11 @@ const triesOf = each(() => ({ wrong: 0 }))
 /** Tokens that let whoever recovered an account set its new password. */
 const recovered = new Map<string, Member>()
 
-const memberBy = (mobile: unknown) => byMobile(mobile) ?? refuse('该手机号尚未注册')
+const memberBy = (mobile: unknown) => findByMobile(mobile) ?? refuse('该手机号尚未注册')
 
 function signedIn(member: Member) {
   triesOf(member).wrong = 0
-  return { public_tk: startSession(member), data: member.data }
+  return { public_tk: startSession(member), data: userRecord(member) }
 }
 
 export const calls: Calls = {

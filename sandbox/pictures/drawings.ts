@@ -2,17 +2,25 @@
  * Pictures for the sample data, drawn when they are asked for. Each function gives a path as the server's records hold
  * it; the app puts `img_url` before it. The path says all that the picture shows, so nothing has to be kept.
  */
+import { oneOf } from '../basics/draws'
+import { photograph } from './photos'
+import { portrait } from './portraits'
 
-const path = (kind: string) => (text: string) => `upload/${kind}/${text}.svg`
+const path = (kind: string) => (text: string | number) => `upload/${kind}/${text}.svg`
 
-/** A round letter picture of a person or a group. */
+/** Portraits, by the member's id. */
+export const woman = path('woman')
+export const man = path('man')
+/** A letter picture of a group. */
 export const avatar = path('avatar')
 /** The sign of a bank, a company or a mall. */
 export const logo = path('logo')
 /** What a bank prints on its cards. */
 export const cardGround = path('card')
-/** A landscape with a caption, for news, goods and videos. */
+/** A photograph for news and goods: the same name, or id, always shows the same. */
 export const photo = path('photo')
+/** The same upright, for videos. */
+export const poster = path('poster')
 
 /** A sum to solve. */
 export const captcha = path('captcha')
@@ -44,13 +52,10 @@ const KINDS: Record<string, (text: string) => string> = {
       280,
       `<rect width="680" height="280" fill="${colour(text, 32)}"/><circle cx="600" cy="40" r="190" fill="${colour(text, 38)}"/><circle cx="660" cy="250" r="130" fill="${colour(text, 28)}"/>`,
     ),
-  photo: (text) =>
-    svg(
-      640,
-      360,
-      `<rect width="640" height="360" fill="${colour(text, 80)}"/><circle cx="500" cy="90" r="42" fill="#fff" opacity=".8"/>
-      <path d="M0 270 170 130l120 110 110-90 240 150v60H0z" fill="${colour(text, 55)}"/><path d="M0 320q160-60 320-20t320-20v80H0z" fill="${colour(text, 38)}"/>${words(text, 320, 328, 30)}`,
-    ),
+  woman: (seed) => portrait('woman', seed),
+  man: (seed) => portrait('man', seed),
+  photo: (name) => svg(640, 400, photograph(name, 640, 400)),
+  poster: (name) => svg(540, 960, photograph(name, 540, 960)),
 }
 
 export const svg = (width: number, height: number, content: string) =>
@@ -60,10 +65,10 @@ export const svg = (width: number, height: number, content: string) =>
 export const words = (text: string, x: number, y: number, size: number) =>
   `<text x="${x}" y="${y}" font-size="${size}" fill="#fff" text-anchor="middle" dominant-baseline="middle" font-family="sans-serif">${escapeHtml(text)}</text>`
 
+/** Hue and saturation of the app's own tones. */
+const TONES = ['175 60%', '210 44%', '36 70%', '262 33%', '4 48%']
+
 /** The same text has always the same colour. */
-function colour(text: string, light = 48) {
-  const sum = [...text].reduce((all, sign) => all * 31 + (sign.codePointAt(0) ?? 0), 7)
-  return `hsl(${sum % 360} 45% ${light}%)`
-}
+const colour = (text: string, light = 42) => `hsl(${oneOf(TONES, text, 'tone')} ${light}%)`
 
 export const escapeHtml = (text: string) => text.replace(/[&<>"']/g, (sign) => `&#${sign.charCodeAt(0)};`)

@@ -6,7 +6,7 @@ import { refuse } from './calls'
 import { startSession, stopSessions } from './sessions'
 
 const calls = {
-  'sappUrl/demo/Wallet/index': ({ member }: { member: (typeof members)[0] }) => ({ data: member.data.mobile }),
+  'sappUrl/demo/Wallet/index': ({ member }: { member: (typeof members)[0] }) => ({ data: member.mobile }),
   'sappUrl/demo/News/index': () => ({ data: [] }),
   'sappUrl/demo/Wallet/pay': () => refuse('密码错误', 2, { left: 3 }),
   'sappUrl/demo/Broken/index': () => JSON.parse(''),
@@ -18,7 +18,7 @@ test('the session decides what a call that needs a member gets', async () => {
   const [token, kept] = [startSession(member), startSession(other)]
   const wallet = 'sappUrl/demo/Wallet/index'
 
-  expect(await ask(wallet, token)).toEqual({ err_code: 0, msg: '', data: member.data.mobile })
+  expect(await ask(wallet, token)).toEqual({ err_code: 0, msg: '', data: member.mobile })
   expect(await ask(wallet)).toMatchObject({ err_code: 100 })
   expect(await ask(wallet, 'from before a restart')).toMatchObject({ err_code: 300 })
 

@@ -1,5 +1,6 @@
 /** Turns a request of the app into a call of a subsystem, and what comes of it into a reply. */
-import { type Call, type Calls, Refusal } from './calls'
+import { Refusal } from '../basics/refusal'
+import type { Call, Calls } from './calls'
 import { memberOf } from './sessions'
 
 export async function answer(calls: Calls, name: string, sent: Omit<Call, 'member' | 'visitor'>) {

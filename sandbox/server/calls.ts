@@ -2,6 +2,8 @@
 import type { Member } from '../world/members'
 import type { Upload } from './uploads'
 
+export { refuse } from '../basics/refusal'
+
 /**
  * Calls by the setting that names their base address, and their path:
  *
@@ -28,21 +30,6 @@ export interface Call {
   readonly member: Member
   /** The same for calls that visitors may make too. */
   readonly visitor: Member | undefined
-}
-
-export class Refusal extends Error {
-  constructor(
-    readonly err_code: number,
-    msg: string,
-    readonly more: object,
-  ) {
-    super(msg)
-  }
-}
-
-/** Ends a call with a text for the member: `if (!amount) refuse('请输入金额')`. The app reads 0, 100 and 300 in its own way. */
-export function refuse(msg: string, err_code = 1, more: object = {}): never {
-  throw new Refusal(err_code, msg, more)
 }
 
 /** What a subsystem keeps for each member, made when it is first asked for: `const walletOf = each(() => ({ balance: 100 }))`. */

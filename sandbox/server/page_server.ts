@@ -1,21 +1,39 @@
 /** Serves the pages that the server draws itself, from an origin of their own. */
-import type { ServerResponse } from 'node:http'
+import type { IncomingMessage, ServerResponse } from 'node:http'
 import { nameOf } from './addresses'
-import { drawPage, type ServerPages } from './page_template'
+import { answer } from './answer'
+import type { Call } from './calls'
+import { drawPage, type ServerPage, text } from './page_template'
+import { readRequest } from './reading'
+import type { Subsystem } from './subsystem'
 
-const MISSING = { title: '页面不存在', content: '<section><p>沙盒没有这个页面。</p></section>' }
+const MISSING: ServerPage = { title: '页面不存在', content: text('沙盒没有这个页面') }
 
-export function servePage(
+export async function servePage(
   url: URL,
+  request: IncomingMessage,
   response: ServerResponse,
   settings: Record<string, string>,
-  pages: ServerPages,
+  { calls, pages }: Subsystem,
   appOrigin: string,
 ) {
+  // What a page's own script asks for, as `ask(...)`.
+  if (url.pathname.startsWith('/ask/')) {
+    const reply = await answer(calls, url.pathname.slice('/ask/'.length), await readRequest(request, url))
+    return response.setHeader('content-type', 'application/json; charset=utf-8').end(JSON.stringify(reply))
+  }
+
   const name = nameOf(url, settings)
   const page = name && Object.hasOwn(pages, name) ? pages[name] : undefined
   if (!page) console.log(`沙盒没有这个页面：${name ?? url.pathname}`)
-  response
-    .writeHead(page ? 200 : 404, { 'content-type': 'text/html; charset=utf-8' })
-    .end(drawPage(page ?? MISSING, appOrigin))
+  response.writeHead(page ? 200 : 404, { 'content-type': 'text/html; charset=utf-8' })
+  if (request.method !== 'POST' || typeof page?.content !== 'function') {
+    return response.end(drawPage(page ?? MISSING, appOrigin))
+  }
+
+  // The page has heard who looks at it, and asks for what it shows them.
+  const { content } = page
+  const draw = ({ member, fields }: Call) => ({ msg: content(member, JSON.parse(fields.extras)) })
+  const { err_code, msg } = await answer({ [name as string]: draw }, name as string, await readRequest(request, url))
+  response.end(err_code ? text(msg) : msg)
 }

@@ -1,12 +1,15 @@
 /** The HTML around a page that the server draws itself, and its way to talk with the app, which shows it in a frame. */
 import { escapeHtml } from '../pictures/drawings'
+import type { Member } from '../world/members'
 
 export interface ServerPage {
   title: string
-  /** HTML. */
-  content: string
+  /** HTML, the same for everybody or drawn for the member who looks. `extras` are what the page's opener handed over. */
+  // biome-ignore lint/suspicious/noExplicitAny: each page knows its own extras
+  content: string | ((member: Member, extras: any) => string)
   /**
-   * Runs in the page. `fire(to, event, payload)` fires a page event, `close()` closes the page, and
+   * Runs in the page. `fire(to, event, payload)` fires a page event, `close()` closes the page,
+   * `await ask('sappUrl/tavoapp/MyFunds/index', fields)` makes a call as the member, and
    * `onExtras((extras, session) => ...)` hears what the opener handed over and `{ public_tk, uuid }`.
    */
   script?: string
@@ -27,14 +30,22 @@ export const facts = (title: string, values: Record<string, string>) =>
 
 export const page = (title: string, ...sections: string[]): ServerPage => ({ title, content: sections.join('') })
 
-export const drawPage = ({ title, content, script = '' }: ServerPage, appOrigin: string) => `<!doctype html>
+/** Any page in the look of the server's own. `body` is HTML. */
+export const htmlPage = (title: string, body: string) => `<!doctype html>
 <html lang="zh-CN">
 <meta charset="utf-8">
 <meta name="viewport" content="width=device-width, initial-scale=1, viewport-fit=cover">
 <title>${escapeHtml(title)}</title>
 <style>${STYLE}</style>
-<header><button id="back" aria-label="返回"></button><h1>${escapeHtml(title)}</h1></header>
-<main>${content}</main>
+${body}
+</html>
+`
+
+export const drawPage = ({ title, content, script = '' }: ServerPage, appOrigin: string) =>
+  htmlPage(
+    title,
+    `<header><button id="back" aria-label="返回"></button><h1>${escapeHtml(title)}</h1></header>
+<main>${typeof content === 'string' ? content : '<section><p>正在加载...</p></section>'}</main>
 <script type="module">
   const app = ${JSON.stringify(appOrigin)}
   const tell = (message) => parent.postMessage(message, app)
@@ -42,18 +53,26 @@ export const drawPage = ({ title, content, script = '' }: ServerPage, appOrigin:
   const close = () => tell({ type: 'close' })
   const listeners = []
   const onExtras = (act) => listeners.push(act)
+  let session = {}
+  const post = (address, fields) =>
+    fetch(address, { method: 'POST', body: new URLSearchParams({ ...fields, ...session }) })
+  const ask = async (name, fields) => (await post('/ask/' + name, fields)).json()
 
   document.getElementById('back').onclick = close
-  addEventListener('message', ({ origin, data }) => {
+  addEventListener('message', async ({ origin, data }) => {
     if (origin !== app || data?.type !== 'extras') return
     const { extras, public_tk, uuid } = data
-    for (const act of listeners) act(extras, { public_tk, uuid })
+    session = { public_tk, uuid }
+    if (${typeof content !== 'string'}) {
+      const drawn = await post(location.href, { extras: JSON.stringify(extras) })
+      document.querySelector('main').innerHTML = await drawn.text()
+    }
+    for (const act of listeners) act(extras, session)
   })
   ${script}
   tell({ type: 'ready' })
-</script>
-</html>
-`
+</script>`,
+  )
 
 const STYLE = `
   * { box-sizing: border-box; margin: 0 }
@@ -70,5 +89,6 @@ const STYLE = `
   dl { display: grid; grid-template-columns: 1fr auto; gap: 10px }
   dt { color: #4e5c6a }
   dd { text-align: end; font-variant-numeric: tabular-nums }
+  input { min-height: 44px; padding: 0 12px; border: 1px solid #e8ecef; border-radius: 8px; font: inherit }
   main button { min-height: 44px; border-radius: 22px; background: #0f766e; color: #fff }
 `

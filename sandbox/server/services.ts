@@ -1,6 +1,6 @@
 /** The payment and sign-in services that other companies run for a real phone. */
 
-import { members } from '../world/members'
+import { wang } from '../world/members'
 import { type Calls, refuse } from './calls'
 
 const orders = new Map<string, () => void>()
@@ -15,7 +15,7 @@ export function newOrder(amount: number, paid: () => void) {
 /** Who is signed in to WeChat: the first member on the phone 127.0.0.1, and on any other somebody whom the app doesn't know yet. */
 const wechatUser = (phone: string) =>
   phone === '127.0.0.1'
-    ? { openid: members[0].openid, nickname: '芳芳' }
+    ? { openid: wang.openid, nickname: '芳芳' }
     : { openid: `wechat-${phone}`, nickname: '微信新朋友' }
 
 export const calls: Calls = {

@@ -1,8 +1,8 @@
 /** What hangs off the tab pages: notices, reports, feedback. */
 
+import { daysAgo } from '../basics/times'
 import { photo } from '../pictures/drawings'
 import { type Calls, each, pageOf, refuse } from '../server/calls'
-import { daysAgo } from '../world/times'
 
 const TITLES = [
   '关于国庆假期服务时间的通知',
@@ -45,7 +45,7 @@ interface Report {
   deal_opinion: string
 }
 
-const reportsOf = each(({ data: { true_name } }): Report[] => [
+const reportsOf = each(({ true_name }): Report[] => [
   {
     id: 2,
     title: '群内有人发布虚假投资信息',
@@ -99,13 +99,13 @@ export const calls: Calls = {
       create_time: daysAgo(0),
       is_deal: '待处理',
       img,
-      true_name: member.data.true_name,
+      true_name: member.true_name,
       deal_opinion: '',
     })
   },
 
   'sappUrl/tavoapp/AboutUsOpinions/create': ({ fields, member }) => {
     if (`${fields.content ?? ''}`.length < 5) refuse('最少5个字！')
-    return { msg: `感谢${member.data.nick_name}的宝贵意见` }
+    return { msg: `感谢${member.nick_name}的宝贵意见` }
   },
 }

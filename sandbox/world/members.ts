@@ -1,79 +1,171 @@
-/** The people in the sample data. Two of them can sign in; they are friends. */
-import { avatar } from '../pictures/drawings'
+/**
+ * Members. One holds who somebody is: `id`, the chat key `friends_tk`, mobile, names, portrait, address, and how they
+ * sign in and pay. Three are played by whoever tries the app; all others are drawn from their id.
+ */
+import { between, drawn, oneOf } from '../basics/draws'
+import { refuse } from '../basics/refusal'
+import { daysAgo, written } from '../basics/times'
+import { man, woman } from '../pictures/drawings'
+import { AREAS, NAMES, NICKNAMES, STREETS, SURNAMES } from './words'
 
 export interface Member {
+  /** Also called `client_id` and `friends_client_id`. */
+  id: number
+  /** Also called `ftk`, `stk` and `b_card`. */
+  friends_tk: string
+  mobile: string
+  /** Empty until the name is verified. */
+  true_name: string
+  isVerified: boolean
+  nick_name: string
+  /** After `img_url`; empty when there is none. */
+  avatar_img: string
+  sex: 'woman' | 'man'
+  id_card: string
+  card_photo: string
+  card_photo_back: string
+  province: string
+  city: string
+  district: string
+  address: string
+  email: string
+  /** When they joined. */
+  create_time: string
   password: string
-  /** The six digits that payments ask for. */
+  /** The six digits that payments ask for; empty until they are set. */
   payPassword: string
   /** The WeChat account bound to this one. */
   openid?: string
-  /** The record that the app keeps as `my_data`. */
-  data: {
-    id: number
-    mobile: string
-    nick_name: string
-    avatar_img: string
-    friends_tk: string
-    true_name: string
-    is_real_name: string
-    id_card: string
-    card_photo: string
-    card_photo_back: string
-    province: string
-    city: string
-    district: string
-    address: string
-    sex: number
-    email: string
+}
+
+const LAST = 2000
+/** Those before this one stand above the planners. */
+const PLANNERS = 1067
+/** From this one on, nobody has a verified name or a role. */
+const NEWCOMERS = 1951
+
+/** 王芳 reaches nearly every screen, with contents. */
+export const wang: Member = {
+  ...generated(1001),
+  true_name: '王芳',
+  nick_name: '芳芳',
+  sex: 'woman',
+  avatar_img: woman(1029),
+  id_card: '330106199003071226',
+  province: '浙江省',
+  city: '杭州市',
+  district: '西湖区',
+  address: '文三路 120 号',
+  email: 'wangfang@example.com',
+  create_time: '2016-01-08 10:12:00',
+  openid: 'wechat-wangfang',
+}
+
+/** 李强 has every application and first step before him. */
+export const li: Member = {
+  ...generated(1002),
+  true_name: '李强',
+  nick_name: '大强',
+  sex: 'man',
+  avatar_img: man(1018),
+  id_card: '310104198811052317',
+  province: '上海市',
+  city: '上海市',
+  district: '徐汇区',
+  address: '漕溪北路 88 号',
+  email: 'liqiang@example.com',
+  create_time: '2024-05-20 15:40:00',
+}
+
+/** 周宁 is new: no verified name, no payment password, nobody and nothing. */
+export const zhou: Member = {
+  ...generated(1003),
+  true_name: '',
+  isVerified: false,
+  nick_name: '周宁',
+  sex: 'woman',
+  avatar_img: '',
+  id_card: '',
+  province: '',
+  city: '',
+  district: '',
+  address: '',
+  payPassword: '',
+  create_time: daysAgo(0),
+}
+
+export const members: Member[] = [wang, li, zhou]
+for (let id = 1004; id <= LAST; id++) members.push(generated(id))
+
+const byId = new Map(members.map((member) => [member.id, member]))
+
+/** The member with this `id`, which records call `client_id`; a refusal when there is none. */
+export const memberById = (id: unknown) => byId.get(Number(id)) ?? refuse('该会员不存在')
+/** The member with this `friends_tk`, which records call `ftk`; a refusal when there is none. */
+export const memberByTk = (ftk: unknown) =>
+  members.find(({ friends_tk }) => friends_tk === ftk) ?? refuse('该会员不存在')
+export const findByMobile = (mobile: unknown) => members.find((member) => member.mobile === `${mobile}`)
+
+/** "浙江省杭州市", as lists of people show it. */
+export const areaOf = ({ province, city }: Member) => (province === city ? city : province + city)
+
+/** Somebody new signs up. They have no verified name yet. */
+export function signUp(mobile: string, password: string): Member {
+  if (findByMobile(mobile)) refuse('该手机号已注册')
+  const id = members[members.length - 1].id + 1
+  const member: Member = { ...zhou, id, friends_tk: `F${id}`, mobile, password, nick_name: `会员${id}` }
+  member.create_time = daysAgo(0)
+  members.push(member)
+  byId.set(id, member)
+  return member
+}
+
+function generated(id: number): Member {
+  const sex = drawn(id, 'sex') < 0.5 ? 'woman' : 'man'
+  const surname = oneOf(SURNAMES, id, 'surname')
+  const given = oneOf(NAMES[sex], id, 'name')
+  const [province, city, ...districts] = drawn(id, 'home') < 0.45 ? AREAS[0] : oneOf(AREAS, id, 'area')
+  const isVerified = id < NEWCOMERS
+  return {
+    id,
+    friends_tk: `F${id}`,
+    mobile: `${13_800_000_000 + id - 1000}`,
+    true_name: isVerified ? surname + given : '',
+    isVerified,
+    nick_name: oneOf(
+      [given.length > 1 ? given : `阿${given}`, `${surname}老师`, oneOf(NICKNAMES, id, 'word')],
+      id,
+      'nick_name',
+    ),
+    avatar_img: drawn(id, 'avatar_img') < 0.1 ? '' : sex === 'woman' ? woman(id) : man(id),
+    sex,
+    id_card: isVerified
+      ? `330106${between(1960, 2003, id, 'born')}0${between(1, 9, id, 'month')}15${1000 + (id % 9000)}`
+      : '',
+    card_photo: '',
+    card_photo_back: '',
+    province,
+    city,
+    district: oneOf(districts, id, 'district'),
+    address: `${oneOf(STREETS, id, 'street')} ${between(1, 300, id, 'house')} 号`,
+    email: '',
+    create_time: joined(id),
+    password: 'demo123',
+    payPassword: '123456',
   }
 }
 
-export const members: Member[] = [
-  {
-    password: 'demo123',
-    payPassword: '123456',
-    openid: 'wechat-wangfang',
-    data: {
-      id: 1001,
-      mobile: '13800000001',
-      nick_name: '芳芳',
-      avatar_img: avatar('芳'),
-      friends_tk: 'F1001',
-      true_name: '王芳',
-      is_real_name: '1',
-      id_card: '330106199003071226',
-      card_photo: '',
-      card_photo_back: '',
-      province: '浙江省',
-      city: '杭州市',
-      district: '西湖区',
-      address: '文三路 120 号',
-      sex: 1,
-      email: 'wangfang@example.com',
-    },
-  },
-  {
-    password: 'demo123',
-    payPassword: '123456',
-    data: {
-      id: 1002,
-      mobile: '13800000002',
-      nick_name: '大强',
-      avatar_img: avatar('强'),
-      friends_tk: 'F1002',
-      true_name: '李强',
-      is_real_name: '1',
-      id_card: '310104198811052317',
-      card_photo: '',
-      card_photo_back: '',
-      province: '上海市',
-      city: '上海市',
-      district: '徐汇区',
-      address: '漕溪北路 88 号',
-      sex: 0,
-      email: 'liqiang@example.com',
-    },
-  },
-]
-
-export const byMobile = (mobile: unknown) => members.find((member) => member.data.mobile === `${mobile}`)
+/**
+ * Half came in the last two years, some on each of the last 40 days; the others since 2016, some in every month. Who leads
+ * the organisation came first.
+ */
+function joined(id: number) {
+  const place = Math.floor(id / 2)
+  const minute = between(8 * 60, 22 * 60, id, 'minute')
+  if (id < PLANNERS)
+    return written(new Date(2016 + (id % 3), between(0, 11, id, 'month'), between(1, 28, id, 'day'), 0, minute))
+  const days = place % 5 ? between(1, 730, id, 'days') : Math.floor(place / 5) % 40
+  if (id % 2) return daysAgo(days, days ? minute / 60 : undefined)
+  const months = (new Date().getFullYear() - 2016) * 12 + new Date().getMonth()
+  return written(new Date(2016, place % months, between(1, 28, id, 'day'), 0, minute))
+}

@@ -1,0 +1,115 @@
+/**
+ * The coin 沐辰币. A purse belongs to a member (`owner`, the id) and holds one kind of it: gold coins in the original
+ * account (`gold`) or in the trading account of the coin market (`trading`), silver or diamond coins. A movement is a line
+ * of its ledger: above 0 an income, below 0 an expense.
+ *
+ * Coins are whole, and only move from one purse to another. The platform's purse stands for those that come up or go.
+ */
+import { between, newId } from '../basics/draws'
+import { refuse } from '../basics/refusal'
+import { daysAgo } from '../basics/times'
+import { li, members, wang } from './members'
+
+export const PURSES = ['gold', 'trading', 'silver', 'diamond'] as const
+export type PurseKind = (typeof PURSES)[number]
+
+export interface Purse {
+  owner: number
+  kind: PurseKind
+  usable: number
+  /** Held back for an order that is still open: `freezeCoins` and `releaseCoins`. */
+  frozen: number
+  /** Newest first. */
+  movements: Movement[]
+}
+
+export interface Movement {
+  id: number
+  coin_num: number
+  /** What it was: "红包", "每日签到". */
+  source_name: string
+  remark: string
+  create_time: string
+  /** The owner of the other purse; 0 for the platform. */
+  other: number
+}
+
+type More = Partial<Pick<Movement, 'id' | 'remark' | 'create_time'>>
+
+export const purses = new Map<string, Purse>()
+
+/** The coins of a member; an empty purse is opened when it is first asked for. */
+export function purseOf({ id }: { id: number }, kind: PurseKind = 'gold'): Purse {
+  const key = `${id} ${kind}`
+  const purse = purses.get(key) ?? { owner: id, kind, usable: 0, frozen: 0, movements: [] }
+  purses.set(key, purse)
+  return purse
+}
+
+/** Where new coins come from, and spent ones go. It may be in debt. */
+export const platformCoins = (kind: PurseKind = 'gold') => purseOf({ id: 0 }, kind)
+
+/** `moveCoins(purseOf(li), purseOf(wang), 20, '红包', { remark: '恭喜发财' })`. A refusal when there are too few. */
+export function moveCoins(from: Purse, to: Purse, coins: number, source_name: string, more: More = {}) {
+  if (!(Number.isSafeInteger(coins) && coins > 0)) refuse('请输入正确数量')
+  if (from.owner && from.usable < coins) refuse('沐辰币不足')
+  const common = { id: newId(), source_name, remark: '', create_time: daysAgo(0), ...more }
+  from.usable -= coins
+  to.usable += coins
+  // The platform keeps no ledger: it would hold everybody's.
+  if (from.owner) from.movements.unshift({ ...common, coin_num: -coins, other: to.owner })
+  if (to.owner) to.movements.unshift({ ...common, coin_num: coins, other: from.owner })
+}
+
+/** The platform gives coins, as for a check-in, or takes them, as for an exchange (below 0). */
+export const grantCoins = (purse: Purse, coins: number, source_name: string, more?: More) =>
+  coins < 0
+    ? moveCoins(purse, platformCoins(purse.kind), -coins, source_name, more)
+    : moveCoins(platformCoins(purse.kind), purse, coins, source_name, more)
+
+export function freezeCoins(purse: Purse, coins: number) {
+  if (coins > purse.usable) refuse('沐辰币不足')
+  purse.usable -= coins
+  purse.frozen += coins
+}
+export function releaseCoins(purse: Purse, coins: number) {
+  if (coins > purse.frozen) refuse('冻结数量不足')
+  purse.frozen -= coins
+  purse.usable += coins
+}
+
+/** Gold coins of both accounts, without what is frozen: what `mc_j_coin` says. */
+export const goldOf = (member: { id: number }) => purseOf(member).usable + purseOf(member, 'trading').usable
+
+type Past = [days: number, coins: number, source_name: string, remark: string]
+
+/** What a purse has seen before the start, oldest first. Its movements are numbered by owner, purse and place. */
+const remember = (purse: Purse, past: Past[]) =>
+  past.forEach(([days, coins, source_name, remark], i) => {
+    const id = purse.owner * 1000 + PURSES.indexOf(purse.kind) * 100 + i
+    grantCoins(purse, coins, source_name, { id, remark, create_time: daysAgo(days, 8 + (i % 11)) })
+  })
+
+const checkIns = (count: number, coins: number) =>
+  Array.from({ length: count }, (_, i): Past => [60 - i * 3, coins + (i % 7), '每日签到', `连续签到第${(i % 7) + 1}天`])
+
+remember(purseOf(wang), [
+  ...checkIns(14, 2),
+  [14, 900, '视频打赏', '《三分钟看懂年金》'],
+  [8, -60, '红包', '发给好友'],
+  [3, 120, '会议奖励', '季度服务交流会'],
+])
+remember(purseOf(wang, 'trading'), [
+  [45, 3000, '转入', '自原账户转入'],
+  [20, -500, '卖出', '委托成交'],
+  [4, 800, '买入', '委托成交'],
+])
+remember(purseOf(wang, 'silver'), [...checkIns(9, 10), [5, -30, '红包', '发到群聊']])
+remember(purseOf(wang, 'diamond'), [[33, 260, '活动奖励', '理财师评选']])
+remember(purseOf(li), [...checkIns(5, 2), [6, 600, '活动奖励', '新会员礼包']])
+remember(purseOf(li, 'silver'), [[6, 80, '活动奖励', '新会员礼包']])
+for (const member of members.slice(3)) {
+  remember(purseOf(member), [
+    [between(1, 400, member.id, 'coins'), between(5, 2000, member.id, 'gold'), '活动奖励', '会员礼包'],
+  ])
+}

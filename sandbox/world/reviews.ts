@@ -1,0 +1,46 @@
+/**
+ * What waits for the organisation: applications, certifications, uploads. Whoever tries the app decides on a page of its
+ * own, whose address stands on the terminal: pass, or send back with reasons.
+ */
+import { newId } from '../basics/draws'
+import { refuse } from '../basics/refusal'
+import { daysAgo } from '../basics/times'
+import type { Member } from './members'
+
+export interface Review {
+  id: number
+  /** What is decided: "线下提现申请". */
+  title: string
+  client_id: number
+  applicant: string
+  /** What the organisation has to know, by its label. */
+  facts: Record<string, string>
+  create_time: string
+  pass: () => void
+  sendBack: (reason: string) => void
+}
+
+export const reviews: Review[] = []
+
+/**
+ * Hands a case in: `review(member, '企业认证', { 企业: name }, { pass: () => { company.state = 'certified' }, sendBack })`.
+ */
+export function review(
+  { id: client_id, true_name, nick_name }: Member,
+  title: string,
+  facts: Record<string, string>,
+  { pass, sendBack }: Pick<Review, 'pass' | 'sendBack'>,
+): Review {
+  const made = { id: newId(), title, client_id, applicant: true_name || nick_name, facts, create_time: daysAgo(0) }
+  reviews.unshift({ ...made, pass, sendBack })
+  return reviews[0]
+}
+
+/** Decides a case. Without a reason it passes. */
+export function decide(id: unknown, reason?: string) {
+  const place = reviews.findIndex((review) => review.id === Number(id))
+  if (place < 0) refuse('该申请已处理')
+  const [{ pass, sendBack }] = reviews.splice(place, 1)
+  if (reason) sendBack(reason)
+  else pass()
+}
