@@ -1,9 +1,9 @@
 /** Turns a request of the app into a call of a subsystem, and what comes of it into a reply. */
 import { Refusal } from '../basics/refusal'
-import type { Call, Calls } from './calls'
+import type { Calls, Sent } from './calls'
 import { memberOf } from './sessions'
 
-export async function answer(calls: Calls, name: string, sent: Omit<Call, 'member' | 'visitor'>) {
+export async function answer(calls: Calls, name: string, reading: Sent | Promise<Sent>) {
   const call = Object.hasOwn(calls, name) ? calls[name] : undefined
   if (!call) {
     const msg = `沙盒没有这个接口：${name}${elsewhere(calls, name)}`
@@ -11,6 +11,7 @@ export async function answer(calls: Calls, name: string, sent: Omit<Call, 'membe
     return { err_code: 404, msg }
   }
   try {
+    const sent = await reading
     const given = await call({
       ...sent,
       get member() {

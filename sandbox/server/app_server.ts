@@ -2,7 +2,7 @@
 import { cpSync, mkdtempSync, rmSync } from 'node:fs'
 import type { ServerResponse } from 'node:http'
 import { tmpdir } from 'node:os'
-import { extname, join } from 'node:path'
+import { join } from 'node:path'
 import sirv from 'sirv'
 import { WebSocketServer } from 'ws'
 import { draw } from '../pictures/drawings'
@@ -10,6 +10,7 @@ import { nameOf } from './addresses'
 import { answer } from './answer'
 import { serverFor } from './listening'
 import { readRequest } from './reading'
+import { send } from './sending'
 import type { Subsystem } from './subsystem'
 import { uploadAt } from './uploads'
 
@@ -40,8 +41,11 @@ export function appServer(
     const name = nameOf(url, settings)
     const route = name && Object.keys(routes).find((key) => (key.endsWith('/') ? name.startsWith(key) : name === key))
     if (route) return routes[route](request, response, name.slice(route.length))
-    if (name?.startsWith('img_url/')) return sendPicture(response, name.slice('img_url/'.length))
-    if (name) return sendJson(response, await answer(calls, name, await readRequest(request, url)))
+    if (name?.startsWith('img_url/')) {
+      const path = name.slice('img_url/'.length)
+      return send(request, response, path, draw(path) ?? uploadAt(path))
+    }
+    if (name) return sendJson(response, await answer(calls, name, readRequest(request, url)))
     builtFiles(request, response)
   })
 
@@ -67,25 +71,3 @@ const sendJson = (response: ServerResponse, content: object) =>
     .setHeader('content-type', 'application/json; charset=utf-8')
     .setHeader('cache-control', 'no-store')
     .end(JSON.stringify(content))
-
-const TYPES: Record<string, string> = {
-  '.svg': 'image/svg+xml',
-  '.png': 'image/png',
-  '.jpg': 'image/jpeg',
-  '.jpeg': 'image/jpeg',
-  '.gif': 'image/gif',
-  '.webp': 'image/webp',
-  '.mp4': 'video/mp4',
-  '.mp3': 'audio/mpeg',
-  '.pdf': 'application/pdf',
-}
-
-/** Pictures that the server draws, and what members uploaded. Nothing in them may run under the app's own address. */
-function sendPicture(response: ServerResponse, path: string) {
-  const content = draw(path) ?? uploadAt(path)
-  if (!content) return response.writeHead(404).end()
-  response
-    .setHeader('content-security-policy', "default-src 'none'; style-src 'unsafe-inline'; sandbox")
-    .setHeader('x-content-type-options', 'nosniff')
-  response.setHeader('content-type', TYPES[extname(path)] ?? 'application/octet-stream').end(content)
-}

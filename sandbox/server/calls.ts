@@ -18,7 +18,8 @@ export type Calls = Record<string, (call: Call) => Answer | Promise<Answer>>
 // biome-ignore lint/suspicious/noConfusingVoidType: a call that only does something gives nothing back
 type Answer = object | void
 
-export interface Call {
+/** What a request brings. */
+export interface Sent {
   /** What was sent; names in brackets (`a[0][b]`) have become records and lists. All leaves are text. */
   // biome-ignore lint/suspicious/noExplicitAny: each call knows its own fields
   fields: Record<string, any>
@@ -26,6 +27,9 @@ export interface Call {
   files: Upload[]
   /** The host name that the app was opened under. Each is a phone of its own. */
   phone: string
+}
+
+export interface Call extends Sent {
   /** The signed-in member. Whoever takes this from a call requires one: without, the app gets the reply that ends or renews its session. */
   readonly member: Member
   /** The same for calls that visitors may make too. */

@@ -19,7 +19,7 @@ export async function servePage(
 ) {
   // What a page's own script asks for, as `ask(...)`.
   if (url.pathname.startsWith('/ask/')) {
-    const reply = await answer(calls, url.pathname.slice('/ask/'.length), await readRequest(request, url))
+    const reply = await answer(calls, url.pathname.slice('/ask/'.length), readRequest(request, url))
     return response.setHeader('content-type', 'application/json; charset=utf-8').end(JSON.stringify(reply))
   }
 
@@ -34,6 +34,6 @@ export async function servePage(
   // The page has heard who looks at it, and asks for what it shows them.
   const { content } = page
   const draw = ({ member, fields }: Call) => ({ msg: content(member, JSON.parse(fields.extras)) })
-  const { err_code, msg } = await answer({ [name as string]: draw }, name as string, await readRequest(request, url))
+  const { err_code, msg } = await answer({ [name as string]: draw }, name as string, readRequest(request, url))
   response.end(err_code ? text(msg) : msg)
 }
