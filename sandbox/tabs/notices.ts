@@ -1,38 +1,8 @@
 /** What hangs off the tab pages: notices, reports, feedback. */
-
 import { daysAgo } from '../basics/times'
 import { photo } from '../pictures/drawings'
 import { type Calls, each, pageOf, refuse } from '../server/calls'
-
-const TITLES = [
-  '关于国庆假期服务时间的通知',
-  '杭州线下交流会开始报名',
-  '新版资产说明上线',
-  '防范冒充客服诈骗的提醒',
-  '理财师认证考试安排',
-  '系统维护公告',
-  '会员商城秋季活动',
-  '关于调整提现到账时间的说明',
-  '优秀理财师名单公布',
-  '语音助手新增方言识别',
-  '第三季度服务报告',
-  '实名认证流程优化',
-  '会议室预约规则更新',
-  '平台用户协议修订说明',
-]
-
-const notices = TITLES.map((news_title, i) => ({
-  id: TITLES.length - i,
-  news_title,
-  company_name: '澜启服务中心',
-  update_time: daysAgo(i * 5 + 1),
-  news_content: `<p>尊敬的会员：</p>
-    <p>${news_title}如下，请您留意。如有疑问，可随时联系<strong>在线客服</strong>。</p>
-    <p><img src="/${photo('杭州西湖')}"></p>
-    <ul><li>服务时间：每日 9:00 至 18:00</li><li>适用范围：全体会员</li></ul>
-    <p><img src="/${photo('交流会现场')}"></p>
-    <p>感谢您一直以来的支持。</p>`,
-}))
+import { articleBy, published } from '../world/articles'
 
 interface Report {
   id: number
@@ -70,11 +40,16 @@ const reportsOf = each(({ true_name }): Report[] => [
 
 export const calls: Calls = {
   'sappUrl/home/NewsInfo/NoticeIndex': ({ fields }) => ({
-    data: pageOf(notices, fields.page, 6).map(({ id, news_title, update_time }) => ({ id, news_title, update_time })),
+    data: pageOf(published('notice'), fields.page, 6).map(({ id, title, update_time }) => ({
+      id,
+      news_title: title,
+      update_time,
+    })),
   }),
-  'sappUrl/home/NewsInfo/NoticeShow': ({ fields }) => ({
-    data: notices.find(({ id }) => id === Number(fields.id)) ?? refuse('公告不存在或已删除'),
-  }),
+  'sappUrl/home/NewsInfo/NoticeShow': ({ fields }) => {
+    const { id, title, content, update_time } = articleBy('notice', fields.id)
+    return { data: { id, news_title: title, company_name: '澜启服务中心', update_time, news_content: content } }
+  },
 
   'sappUrl/home/ClientComplaint/index': ({ fields, member }) => ({
     data: pageOf(reportsOf(member), fields.page, 6).map(({ id, title, content, create_time, is_deal }) => ({

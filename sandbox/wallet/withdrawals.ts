@@ -51,7 +51,10 @@ const STATES: Application['state'][] = ['waiting', 'passed', 'refused']
 
 const applicationsOf = each((member) => {
   const sample = (state: Application['state'], days: number, remark = ''): Application => ({
-    ...{ cents: (days + 1) * 10_000, state, update_time: daysAgo(days, 11), remark },
+    cents: (days + 1) * 10_000,
+    state,
+    update_time: daysAgo(days, 11),
+    remark,
   })
   const made: Partial<Record<AccountKind, Application[]>> = {}
   if (member !== wang) return made

@@ -1,9 +1,16 @@
 import { expect, test } from 'vitest'
+import { articles } from './articles'
 import { accountOf, accounts, book, freeze, pay } from './cash'
 import { goldOf, moveCoins, purseOf, purses } from './coins'
+import { companies, people, peopleOf, placesOf } from './companies'
+import { examTypes, results } from './exams'
 import { accept, befriend, friendships, friendsOf, groups, groupsOf, request, requests, waitingFor } from './friends'
+import { meetings } from './meetings'
 import { li, members, wang, zhou } from './members'
+import { projects } from './projects'
+import { grants } from './shares'
 import { allBelow, appoint, below, codeOf, nodeOf, nodes, ROLES, superiorOf } from './tree'
+import { videos } from './videos'
 
 const unique = (values: unknown[]) => expect(new Set(values).size).toBe(values.length)
 
@@ -32,7 +39,37 @@ test('every record is found under what others call it', () => {
   ]
   expect(keys.filter((key) => !tks.has(key))).toEqual([])
   expect(requests.filter(({ gtk }) => gtk && !groups.some((group) => group.gtk === gtk))).toEqual([])
-  for (const { owner } of [...accounts.values(), ...purses.values()]) expect(owner === 0 || ids.has(owner)).toBe(true)
+
+  const companyIds = new Set(companies.map(({ id }) => id))
+  unique(companies.map(({ id }) => id))
+  unique(people.map(({ tk }) => tk))
+  unique(people.map(({ company_id, client_id }) => `${company_id} ${client_id}`))
+  for (const records of [grants, projects, meetings, videos]) unique(records.map(({ id }) => id))
+  unique(articles.map(({ id, kind }) => `${kind} ${id}`))
+  const owners = [...accounts.values(), ...purses.values()].map(({ owner }) => owner)
+  const clients = [...people, ...grants, ...results, ...articles].map(({ client_id }) => client_id)
+  const guests = meetings.flatMap(({ director_id, applied, signedIn, winners }) => [
+    ...[director_id, ...applied],
+    ...[...signedIn, ...winners].filter((id) => !applied.includes(id)).map(() => 'never applied'),
+  ])
+  expect([...owners, ...clients, ...guests].filter((id) => id && !ids.has(id as number))).toEqual([])
+  const firms = [...people, ...grants, ...projects, ...meetings].map(({ company_id }) => company_id)
+  expect(firms.filter((id) => id && !companyIds.has(id))).toEqual([])
+  expect(results.filter(({ type_id }) => !examTypes.some(({ id }) => id === type_id))).toEqual([])
+  expect(videos.flatMap(({ ftk, likes }) => [ftk, ...likes]).filter((ftk) => !tks.has(ftk))).toEqual([])
+})
+
+test('the stakes of a company add up to the whole, but for one that is still being formed', () => {
+  const stakes = companies.map((company) =>
+    peopleOf(company).reduce((sum, { stock_percent }) => sum + stock_percent, 0),
+  )
+  expect(
+    Object.fromEntries(companies.map(({ id }, i) => [id, stakes[i]]).filter(([, stake]) => stake !== 100)),
+  ).toEqual({
+    201: 90,
+  })
+  expect(placesOf(wang)).toHaveLength(11)
+  expect(placesOf(li).map(({ company_id }) => company_id)).toEqual([208, 201])
 })
 
 /** What can't be true of money or coins, whatever happened to them. */
