@@ -49,6 +49,7 @@ export function startDownload(
     if (answer.status === 200) {
       const content = await answer.blob()
       const path = filename.endsWith('/') ? await freePath(filename, nameIn(url, content.type)) : filename
+      signal.throwIfAborted() // nobody wants it any more
       await phone.files.write(path, content)
       task.filename = path
     }

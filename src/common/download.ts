@@ -1,0 +1,109 @@
+/** Files that the member fetches from the server. */
+import './download.css'
+import { phone } from '../platform/current'
+import { makeLayer } from '../platform/dialogs/layer'
+import { make } from '../platform/make'
+import type { Page } from './page'
+import { type DownloadTask, STATE, startDownload } from './runtime/downloads'
+import { dirs, fileInfo } from './text/file_names'
+
+const PICTURES = ['.jpg', '.png', '.jpeg', '.gif']
+
+/**
+ * Fetches a file and offers to open it; one that is there already isn't fetched again. Pictures go to the gallery.
+ * `name` is without an ending: that comes from the address.
+ */
+export async function downloadAndOpen(page: Page, address: string, name: string): Promise<void> {
+  const ending = `.${address.slice(address.lastIndexOf('.') + 1)}`
+  const path = dirs().downloads + `${name}${ending}`.replace(/[/\\]/g, '_')
+
+  if (PICTURES.includes(ending)) {
+    const picture = await fetchSeen(page, address, path)
+    if (!picture) return
+    page.toast('下载完成')
+    await phone.saveToGallery(fileInfo(path).file, picture)
+    return phone.dialogs.toast('已保存至相册', 2000)
+  }
+
+  const known = await phone.files.read(path)
+  if (known) {
+    const words = { title: '已经存在文件', yes: '直接打开' }
+    return (await page.showConfirm(`文件路径:${path}`, words)) ? open(page, path, known) : undefined
+  }
+  const file = await fetchSeen(page, address, path)
+  if (!file) return
+  await page.showAlert('下载完成')
+  if (await page.showConfirm(`是否打开文件？\n 路径:${path}`, { title: '下载完成', yes: '打开' }))
+    await open(page, path, file)
+}
+
+const open = ({ showAlert }: Page, path: string, file: Blob) =>
+  phone
+    .openFile(fileInfo(path).file, file)
+    .catch((error) => showAlert(`无法打开文件${error instanceof Error ? error.message : error}`))
+
+/** Saves a picture of the server in the gallery and tells how that went. Gives it, for who wants to read a code in it. */
+export async function savePicture(
+  page: Page,
+  address: string,
+  {
+    saved,
+    failed,
+    path,
+  }: {
+    /** Default: a success isn't told. */
+    saved?: string
+    failed: string
+    /** Default: the name that the address has, in the downloads. */
+    path?: string
+  },
+): Promise<Blob | undefined> {
+  const picture = await fetched(address, path, page.ended)
+  if (!picture) return void page.toast(failed)
+  await phone.saveToGallery(picture.name, picture.content)
+  if (saved) page.toast(saved)
+  return picture.content
+}
+
+/** The file, or nothing when it failed. Once the signal is aborted, whoever waits for it simply stops. */
+const fetched = (address: string, filename: string | undefined, ended: AbortSignal, heard?: (share: number) => void) =>
+  new Promise<{ name: string; content: Blob } | undefined>((done) => {
+    const listener = async ({ state, share, filename: path }: DownloadTask, status: number) => {
+      if (state === STATE.connected || state === STATE.receiving) heard?.(share)
+      if (state !== STATE.finished) return
+      const content = status === 200 ? await phone.files.read(path) : undefined
+      done(content && { name: fileInfo(path).file, content })
+    }
+    startDownload(address, { filename }, listener, ended)
+  })
+
+/** Shows over the page how much has come. The back key and its button call it off. */
+async function fetchSeen({ ended, layOver, onBack, toast }: Page, address: string, path: string) {
+  const stop = new AbortController()
+  const label = make('b', {}, '等待下载')
+  const section = make('section', { class: 'phone-download' }, label, make('button', { click: cancel }, '取消'))
+  const layer = makeLayer({ role: 'progressbar', name: '正在下载' }, section)
+  const takeAway = layOver(layer)
+  const stopBack = onBack(cancel)
+
+  function show(share: number) {
+    const percent = Math.trunc(share * 100)
+    label.textContent = `${percent}%`
+    layer.setAttribute('aria-valuenow', `${percent}`)
+    section.style.setProperty('--share', `${percent}%`)
+  }
+  function end() {
+    takeAway()
+    stopBack()
+  }
+  function cancel() {
+    stop.abort()
+    end()
+    return true
+  }
+
+  const file = await fetched(address, path, AbortSignal.any([ended, stop.signal]), show)
+  end()
+  if (!file) toast('下载失败，请重试')
+  return file?.content
+}
