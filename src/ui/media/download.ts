@@ -1,11 +1,11 @@
 /** Files that the member fetches from the server. */
 import './download.css'
-import { phone } from '../platform/current'
-import { makeLayer } from '../platform/dialogs/layer'
-import { make } from '../platform/make'
-import type { Page } from './page'
-import { type DownloadTask, STATE, startDownload } from './runtime/downloads'
-import { dirs, fileInfo } from './text/file_names'
+import type { Page } from '../../common/page'
+import { type DownloadTask, STATE, startDownload } from '../../common/runtime/downloads'
+import { dirs, fileInfo } from '../../common/text/file_names'
+import { phone } from '../../platform/current'
+import { makeLayer } from '../../platform/dialogs/layer'
+import { make } from '../../platform/make'
 
 const PICTURES = ['.jpg', '.png', '.jpeg', '.gif']
 

@@ -1,5 +1,5 @@
 import { expect, test, vi } from 'vitest'
-import { testPhone } from '../testing'
+import { testPhone } from '../../testing'
 import { downloadAndOpen, savePicture } from './download'
 
 async function start(replies = {}) {
