@@ -1,6 +1,7 @@
 import { existsSync, readFileSync, writeFileSync } from 'node:fs'
 import vue from '@vitejs/plugin-vue'
 import { defineConfig, type Plugin } from 'vite'
+import { firstCode } from './tools/first_code.js'
 import { oddIds, pagePaths } from './tools/page_paths.js'
 
 const kebab = (name: string) => name.replace(/\B[A-Z]/g, (letter) => `-${letter}`).toLowerCase()
@@ -49,7 +50,7 @@ const vantIcons: Plugin = {
 
 export default defineConfig({
   base: './',
-  plugins: [vue(), vantParts, vantIcons, pagePaths, oddIds],
+  plugins: [vue(), vantParts, vantIcons, pagePaths, oddIds, firstCode],
   worker: { format: 'es' },
   build: { target: 'es2023', assetsInlineLimit: 0, chunkSizeWarningLimit: 900 },
 })

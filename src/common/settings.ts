@@ -57,7 +57,7 @@ export interface Settings {
   phone: PhoneSettings
 }
 
-type Raw = { [K in keyof Settings]?: Settings[K] extends RegExp ? string : Settings[K] }
+export type RawSettings = { [K in keyof Settings]?: Settings[K] extends RegExp ? string : Settings[K] }
 
 export const settings = {} as Settings
 
@@ -65,7 +65,7 @@ const PATTERNS = ['mobileReg', 'passwordReg', 'illegal_string'] as const
 const SOCKETS = ['new_ws', 'ws0', 'ws1', 'video_socket_url'] as const
 
 /** Takes the values over. Relative addresses belong to the app's own. */
-export function fillSettings(raw: Raw, appAddress: string) {
+export function fillSettings(raw: RawSettings, appAddress: string) {
   const whole = (value: unknown, key: string) => {
     if (typeof value !== 'string' || !isAddressKey(key)) return value
     const address = value && new URL(value, appAddress).href

@@ -1,0 +1,51 @@
+/** Puts the phone together and opens the shell. */
+import { UNREADABLE } from './common/reply'
+import { drawScreen } from './common/screen'
+import { callOrigins, fillSettings, pageOrigins, type RawSettings, settings } from './common/settings'
+import { pages } from './pages'
+import { bindBackKey } from './platform/browser/back_key'
+import { browserDevice } from './platform/browser/browser_device'
+import { inTurn } from './platform/browser/in_turn'
+import { bindKeyTaps } from './platform/browser/key_taps'
+import { pageHost } from './platform/browser/page_host'
+import { usePhone } from './platform/current'
+import { drawFrame } from './platform/pages/outside'
+import { createPhone } from './platform/pages/phone'
+import { type Disk, noDisk } from './platform/storage/disk'
+import { createStore } from './platform/storage/store'
+import './theme.css'
+
+const element = (id: string) => document.getElementById(id) as HTMLElement
+
+export async function startPhone(disk: Disk, raw: RawSettings) {
+  fillSettings(raw, document.baseURI)
+
+  const trusted = pageOrigins()
+  trusted.delete(location.origin) // a page of our own origin could reach into the app
+  const phone = createPhone({
+    device: browserDevice(settings.phone),
+    store: createStore({}, disk, (text) => void phone.dialogs.alert({ text })),
+    elements: { pages: element('pages'), dialogs: element('dialogs') },
+    hasPath: (path) => Object.hasOwn(pages, path),
+    draw: inTurn((life, box, load) =>
+      Object.hasOwn(pages, load) ? drawScreen(pages[load], life, box) : drawFrame(phone, life, box, load, trusted),
+    ),
+    preload: (path) => void Promise.resolve(pages[path]?.()).catch(() => {}), // the tap itself tries again
+    pageOrigin: settings.phone.pages,
+    callOrigins: callOrigins().add(location.origin),
+  })
+  usePhone(phone)
+  bindBackKey(phone)
+  bindKeyTaps()
+  window.pageHost = pageHost(phone)
+  // Whatever nobody foresaw, such as a reply in another form: the member learns that it went wrong.
+  addEventListener('unhandledrejection', () => phone.dialogs.toast(UNREADABLE))
+  if (disk === noDisk)
+    void phone.dialogs.alert({
+      text: '这个浏览器窗口不能保存数据（可能是无痕模式）：关闭后需要重新登录，聊天记录也会丢失',
+    })
+  if (!crypto.subtle) phone.dialogs.toast('当前连接没有加密，登录密码不会保存在本机')
+  await phone.pages.open({ address: 'index', id: 'index' })
+  // A session can end at any time: then the member waits for these.
+  setTimeout(() => ['html/common/login/login_fic', 'html/common/login/login'].forEach(phone.pages.preload), 2000)
+}

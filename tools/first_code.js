@@ -1,0 +1,52 @@
+import { readFileSync } from 'node:fs'
+import { dirname, resolve } from 'node:path'
+
+/** What every start draws first: the shell, and the tab in front. */
+const SCREENS = { 'src/shell/pages.ts': 'index', 'src/tabs/pages.ts': 'html/common/new_experience' }
+
+/** The page tables of these screens, and the modules that the tables import for them. */
+const screens = Object.entries(SCREENS).flatMap(([table, path]) => {
+  const lines = readFileSync(table, 'utf8').split('\n')
+  const line = lines.find((line) => line.trimStart().replaceAll("'", '').startsWith(`${path}:`))
+  if (!line) throw new Error(`${table} has no page ${path}.`)
+  const [, module] = /import\('(.+?)'\)/.exec(line) ?? []
+  return [table, ...(module ? [resolve(dirname(table), module)] : [])].map((file) => resolve(file))
+})
+const isFirst = (id) => id === resolve('src/start.ts') || screens.some((file) => id === file || id === `${file}.ts`)
+
+/**
+ * The code of the first picture comes as one file, and the browser asks for it as soon as it has seen the page, beside
+ * the small one that begins with the disk and the settings.
+ *
+ * @type {import('vite').Plugin}
+ */
+export const firstCode = {
+  name: 'first-code',
+  apply: 'build',
+  config: () => ({
+    build: {
+      rolldownOptions: {
+        output: {
+          codeSplitting: {
+            groups: [
+              { name: 'main', test: (id) => id === resolve('index.html'), priority: 2 },
+              { name: 'start', test: isFirst, priority: 1 },
+            ],
+          },
+        },
+      },
+    },
+  }),
+  transformIndexHtml: {
+    order: 'post',
+    handler(_html, { bundle }) {
+      const start = Object.values(bundle ?? {}).find((chunk) => chunk.name === 'start' && chunk.type === 'chunk')
+      if (!start) return
+      const link = (attrs) => ({ tag: 'link', attrs: { crossorigin: true, ...attrs }, injectTo: 'head' })
+      return [
+        link({ rel: 'modulepreload', href: `./${start.fileName}` }),
+        ...[...start.viteMetadata.importedCss].map((file) => link({ rel: 'stylesheet', href: `./${file}` })),
+      ]
+    },
+  },
+}
