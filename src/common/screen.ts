@@ -23,9 +23,11 @@ export async function drawScreen(load: PageTable[string], life: Life, box: HTMLE
     else page.toast(UNREADABLE)
   }
   app.provide(pageKey, page)
-  life.ended.addEventListener('abort', () => app.unmount())
   app.mount(box)
   isMounting = false
+  // A page may close itself while it is set up.
+  if (life.ended.aborted) app.unmount()
+  else life.ended.addEventListener('abort', () => app.unmount())
   if (failure) throw failure
 }
 

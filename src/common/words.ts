@@ -9,15 +9,22 @@ export type Say = (text: string) => unknown
 
 export type Words = ReturnType<typeof pageWords>
 
-/** Everything that a page says and asks. A page that has closed says nothing more. */
+/** Everything that a page says and asks. A page that has closed says nothing more once its last step is done. */
 export function pageWords(life: Life) {
   /** A toast shows: others are dropped meanwhile. */
   let is_toast = false
   const waits = new Set<() => void>()
-  life.ended.addEventListener('abort', stopWaiting)
+  /** The page has closed, and the step that closed it is over. */
+  let isSilent = life.ended.aborted
+  life.ended.addEventListener('abort', () => {
+    stopWaiting()
+    queueMicrotask(() => {
+      isSilent = true
+    })
+  })
 
   function toast(text: unknown, is_json = false, time = 3500): undefined | false {
-    if (is_toast || life.ended.aborted) return false
+    if (is_toast || isSilent) return false
     is_toast = true
     phone.dialogs.toast(is_json ? JSON.stringify(text) : `${text ?? ''}`, time)
     setTimeout(() => {
@@ -35,6 +42,7 @@ export function pageWords(life: Life) {
 
   /** Shows the waiting dialog until the function that it gives back is called, or the page closes. */
   function startWaiting(text?: string) {
+    if (life.ended.aborted) return () => {} // nobody would close it
     const close = phone.dialogs.waiting(text)
     const done = () => {
       if (waits.delete(done)) close()

@@ -14,7 +14,7 @@ export interface PageView {
   readonly id: string
   /** Path in the page table, or the whole address of a web page; without its query. */
   readonly path: string
-  /** What the opener handed over. The same record for as long as the page is open. */
+  /** A copy of what the opener handed over. The same record for as long as the page is open. */
   readonly extras: Record<string, unknown>
   /** Who opened it, also when that page has closed since. The shell has none. */
   readonly opener?: PageView
@@ -36,6 +36,8 @@ export interface Life {
   readonly ended: AbortSignal
   /** Hears a page event. Events that came while the screen was loading are delivered once it has drawn. */
   on(event: string, act: (payload: unknown) => void): void
+  /** Hears every page event. */
+  onAny(act: (event: string, payload: unknown) => void): void
   /** Takes part in the back key until the function that it gives is called. The last one registered is asked first; true means that it did something. */
   onBack(act: () => unknown): () => void
   /** Called whenever the page is shown again or hidden: by a tab switch, or by opening its id once more. */
@@ -58,6 +60,8 @@ export interface Opening {
   tab?: { bottom: number; onFront: () => void }
   /** Draws it without showing it. */
   isHidden?: boolean
+  /** Comes and goes at once, without the slide. */
+  isStill?: boolean
 }
 
 export interface Pages {
@@ -69,7 +73,7 @@ export interface Pages {
   find(id: string): PageView | undefined
   /** The open pages, lowest first. */
   all(): PageView[]
-  close(view: PageView): void
+  close(view: PageView, how?: { isStill?: boolean }): void
   /** Starts the screen anew: same id, opener and extras. The old picture stays until the new one has drawn. */
   reload(view: PageView): void
   show(view: PageView, how?: { fadeIn?: number }): void

@@ -46,9 +46,9 @@ test('a waiting layer ends after its seconds, or when it is closed; then a box c
 
 test('the countdown of a waiting layer ends with the page', async () => {
   const { phone, page, tavo } = await open()
-  tavo.showWaiting(3)
+  tavo.showWaiting(60)
   page.closePage()
-  await phone.pass(20) // what is left to do after a page was drawn or closed
+  await phone.pass(5000) // what is left to do after a page was drawn or closed
   expect(vi.getTimerCount()).toBe(0)
 })
 

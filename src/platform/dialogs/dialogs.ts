@@ -7,6 +7,7 @@ import type { Dialogs } from '../host'
 import { make } from '../make'
 import { type Draw, focusLayer, makeLayer } from './layer'
 import { picturePreview } from './picture_preview'
+import { createToasts } from './toasts'
 
 interface Asked {
   show: () => void
@@ -15,7 +16,7 @@ interface Asked {
 
 /** `cover` is called when dialogs begin or end to stand over the pages. */
 export function createDialogs(container: HTMLElement, cover: (isCovered: boolean) => void): Dialogs {
-  const toasts = container.appendChild(make('div', { class: 'phone-toasts', 'aria-live': 'polite' }))
+  const toast = createToasts(container)
   const questions: Asked[] = []
   /** The texts of what the member has to wait for. */
   const waits = new Set<{ text: string }>()
@@ -74,10 +75,7 @@ export function createDialogs(container: HTMLElement, cover: (isCovered: boolean
   }
 
   return {
-    toast(text, ms = 3500) {
-      const toast = toasts.appendChild(make('div', { role: 'status' }, text))
-      setTimeout(() => toast.remove(), ms)
-    },
+    toast,
     alert: async ({ title = '提示', text, button = '知道了' }) =>
       void (await ask(box({ title, text, buttons: [button] }))),
     confirm: async ({ title, text, yes = '确定', no = '取消' }) =>

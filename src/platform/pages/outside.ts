@@ -2,6 +2,7 @@
  * Web pages within the app: server-rendered ones and any other address. They stand in sandboxed frames and reach nothing
  * by themselves; only the server's own pages are told who the member is.
  */
+import { standOnTop } from '../browser/back_key'
 import type { Life, Phone } from '../host'
 
 /** The page events that the server's pages may send, by the page that hears them. */
@@ -11,6 +12,9 @@ const MAY_FIRE: Record<string, string[]> = {
   'html-common-chat-p_friend': ['chat'],
   'html-common-chat-p_friend_jjr': ['chat'],
 }
+
+/** How long the browsers' own history gets. */
+const MOST_ENTRIES = 50
 
 type Message = { type: 'ready' } | { type: 'fire'; to: string; event: string; payload?: unknown } | { type: 'close' }
 
@@ -23,6 +27,10 @@ export async function drawFrame(phone: Phone, life: Life, box: HTMLElement, addr
 
   const frame = sandboxed(address)
   followHistory(life, frame)
+  /** Events for a page that hasn't said yet that it is ready. */
+  const early: object[] = []
+  let tell = (message: object): void => void early.push(message)
+  if (trusted.has(new URL(address).origin)) life.onAny((event, payload) => tell({ type: 'event', event, payload }))
   window.addEventListener('message', ({ source, origin, data }: MessageEvent<Message>) => hear(source, origin, data), {
     signal: ended,
   })
@@ -31,11 +39,10 @@ export async function drawFrame(phone: Phone, life: Life, box: HTMLElement, addr
   function hear(source: unknown, origin: string, message: Message) {
     if (source !== frame.contentWindow || !trusted.has(origin) || !message) return
     if (message.type === 'ready') {
+      tell = (message) => frame.contentWindow?.postMessage(message, origin)
       const session = { public_tk: phone.store.get('public_tk') ?? '', uuid: phone.store.get('uuid') ?? '' }
-      frame.contentWindow?.postMessage(
-        { type: 'extras', extras: JSON.parse(JSON.stringify(view.extras)), ...session },
-        origin,
-      )
+      tell({ type: 'extras', extras: view.extras, ...session })
+      for (const message of early.splice(0)) tell(message)
     }
     if (message.type === 'fire') {
       const target = message.to === 'opener' ? view.opener : phone.pages.find(message.to)
@@ -58,13 +65,26 @@ export function sandboxed(address: string) {
   return frame
 }
 
-/** The back key goes through the frame's own history first: every page it has loaded after the first is one step. */
+/**
+ * The back key goes through the frame's own history first: every page it has loaded after the first is one step. The
+ * browser's back button takes these steps by itself.
+ */
 function followHistory(life: Life, frame: HTMLIFrameElement) {
   let steps = -1
+  let hasMoved = false
   let isGoingBack = false
+  let { length } = history
   frame.addEventListener('load', () => {
-    if (!isGoingBack) steps++
+    // Only a new page makes the history longer, until the browser keeps no more.
+    const isNew = steps < 0 || history.length > length || (history.length === MOST_ENTRIES && !isGoingBack)
+    if (isNew) steps++
+    else if (!isGoingBack) steps = Math.max(0, steps - 1)
+    hasMoved ||= steps > 0
     isGoingBack = false
+    length = history.length
+  })
+  life.ended.addEventListener('abort', () => {
+    if (hasMoved) standOnTop() // else the back button would first go through what the frame has left there
   })
   life.onBack(() => {
     if (steps < 1) return false

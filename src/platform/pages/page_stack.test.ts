@@ -1,4 +1,5 @@
-import { expect, test } from 'vitest'
+import { expect, test, vi } from 'vitest'
+import { onScopeDispose } from 'vue'
 import { addPage, testPhone } from '../../testing'
 
 test('a page is reached from its opening on: events wait for its screen, then come as copies in the order of sending', async () => {
@@ -94,15 +95,18 @@ test('a closed page says and does nothing more, but what it left to the phone st
   const late: string[] = []
   const heard: string[] = []
   addPage('hub', ({ on }) => on('done', () => heard.push('done')))
-  addPage('leaving', ({ after, ask, closePage, fire, toast, startWaiting }) => {
+  addPage('leaving', ({ after, ask, closePage, ended, fire, toast, startWaiting }) => {
+    ended.addEventListener('abort', () =>
+      setTimeout(() => {
+        toast('nobody hears this')
+        startWaiting('forever')
+      }),
+    )
     after(100, () => late.push('timer'))
     void ask('http://sappurl.test/slow').then(() => late.push('reply'))
     startWaiting('请稍候')
     fire('hub', 'done', undefined, { after: 500 })
-    after(0, () => {
-      closePage()
-      toast('nobody hears this')
-    })
+    after(0, closePage)
   })
   await phone.visit('hub')
   await phone.visit('leaving')
@@ -111,6 +115,60 @@ test('a closed page says and does nothing more, but what it left to the phone st
   expect([late, phone.toasts, phone.dialogs.text]).toEqual([[], [], ''])
   expect(heard).toEqual(['done'])
 })
+
+test('what a page says in its last step is still heard', async () => {
+  const phone = testPhone()
+  const page = await phone.blankPage()
+  page.closePage()
+  page.toast('保存成功')
+  await phone.pass()
+  expect(phone.dialogs.text).toBe('保存成功')
+})
+
+test('extras are a copy: neither side sees what the other changes', async () => {
+  const phone = testPhone()
+  const sent = { list: [1] }
+  addPage('taker', ({ extras }) => void extras<typeof sent>().list.push(2))
+  await phone.visit('taker', sent)
+  expect([sent.list, phone.phone.pages.find('taker')?.extras]).toEqual([[1], { list: [1, 2] }])
+})
+
+test('a page that closes itself while it is set up is taken down', async () => {
+  const phone = testPhone()
+  const ended = vi.fn()
+  addPage('brief', ({ closePage }) => {
+    onScopeDispose(ended)
+    closePage()
+  })
+  const page = await phone.blankPage()
+  page.openPage('brief')
+  await phone.pass()
+  expect([phone.open, ended.mock.calls.length]).toEqual([['blank'], 1])
+})
+
+test.each([true, false])(
+  'a page that is told to close and opened again at once stands there anew (had drawn: %s)',
+  async (hadDrawn) => {
+    const phone = testPhone()
+    const heard: string[] = []
+    addPage('room', ({ extras, closePage, on }) => {
+      on('close', () => closePage())
+      on('news', (news) => heard.push(news))
+      return `with ${extras<{ friend: string }>().friend}`
+    })
+    const page = await phone.blankPage('list')
+    if (hadDrawn) await phone.visit('room', { friend: 'one' })
+    else void phone.phone.pages.open({ address: 'room', id: 'room', extras: { friend: 'one' }, opener: page.view })
+    page.fire('room', 'close')
+    page.openPage('room', { friend: 'two' })
+    if (hadDrawn) page.fire('room', 'news', 'for two')
+    await phone.pass()
+    expect(phone.screen('room').text).toBe('with two')
+    expect(heard).toEqual(hadDrawn ? ['for two'] : [])
+    await phone.pass(1000)
+    expect(phone.open).toEqual(['list', 'room'])
+  },
+)
 
 test('a reload starts the screen over under the same id, with the same extras and opener', async () => {
   const phone = testPhone()

@@ -1,8 +1,11 @@
 /** The open pages: elements of one document, stacked by z-index, each with a screen that begins and ends by itself. */
 
 import { type Life, type Opening, type Pages, type PageView, ServiceFailure } from '../host'
+import { announcer } from './announce'
 import { focusLater, reach } from './focus'
+import { placeIn } from './place'
 import { type Run, startRun } from './run'
+import { shield, slideIn, slideOut } from './slide'
 
 interface Surroundings {
   /** Where the pages' elements go. */
@@ -25,6 +28,7 @@ interface OpenPage extends PageView {
   isOpen: boolean
   readonly load: string
   readonly tab?: Opening['tab']
+  readonly isStill?: boolean
   run: Run
   drawn: Promise<boolean>
   lastFocus?: HTMLElement
@@ -39,6 +43,7 @@ export function createPages(phone: Surroundings): PageStack {
   /** Lowest first: the shell, its tabs, then what was stacked on them. */
   const entries: OpenPage[] = []
   let isBlocked = false
+  const announce = announcer(phone.container)
 
   const entryOf = (view: PageView) => entries.find((entry) => entry === view)
   const isStacked = (entry: OpenPage) => !!entry.opener && !entry.tab
@@ -54,6 +59,7 @@ export function createPages(phone: Surroundings): PageStack {
       entry.element.style.visibility = entry.isShown ? '' : 'hidden'
       reach(entry, !isCovered && !isBlocked)
     }
+    announce(front?.element)
   }
 
   /** Draws a page's screen into a box of its own. False when that failed. */
@@ -86,6 +92,10 @@ export function createPages(phone: Surroundings): PageStack {
   function open(opening: Opening): Promise<boolean> {
     const already = entries.find((entry) => entry.id === opening.id)
     if (already) {
+      // What was sent to it before comes first, and may close it.
+      if (sent.some(({ to }) => to === already))
+        return new Promise((done) => sent.push({ to: already, arrive: () => done(open(opening)) }))
+      if (already.run.early.length) return already.drawn.then(() => open(opening))
       show(already)
       return already.drawn
     }
@@ -102,9 +112,10 @@ export function createPages(phone: Surroundings): PageStack {
       id: opening.id,
       path: target.path,
       load: target.load,
-      extras: { ...opening.extras },
+      extras: copied(opening.extras ?? {}),
       opener: opening.opener,
       tab: opening.tab,
+      isStill: opening.isStill,
       element,
       isShown: !opening.isHidden,
       isOpen: true,
@@ -118,7 +129,10 @@ export function createPages(phone: Surroundings): PageStack {
 
     const doneWaiting = opening.waits ? waitForCode() : () => {}
     entry.run.ended.addEventListener('abort', doneWaiting)
-    entry.drawn = draw(entry, doneWaiting)
+    entry.drawn = draw(entry, () => {
+      doneWaiting()
+      if (isStacked(entry) && entry.isShown && !entry.isStill) slideIn(element)
+    })
     return entry.drawn
   }
 
@@ -134,14 +148,19 @@ export function createPages(phone: Surroundings): PageStack {
     }
   }
 
-  function close(view: PageView) {
+  function close(view: PageView, { isStill = false } = {}) {
     const entry = entryOf(view)
     if (!entry) return
+    const isInFront = isStacked(entry) && entry === top()
     entries.splice(entries.indexOf(entry), 1)
     entry.isOpen = false
     entry.isShown = false
-    entry.run.end()
-    entry.element.remove()
+    if (isInFront) shield(phone.container)
+    if (isInFront && !isStill && !entry.isStill) slideOut(entry.element, entry.run.end)
+    else {
+      entry.run.end()
+      entry.element.remove()
+    }
     arrange()
   }
 
@@ -149,13 +168,16 @@ export function createPages(phone: Surroundings): PageStack {
     const entry = entryOf(view)
     if (!entry) return
     const picture = stillOf(entry.element)
+    const findPlace = placeIn(entry.element.querySelector(':scope > div'))
     // The shell's tabs are part of it: it opens them anew.
     for (const tab of tabsOf(entry)) close(tab)
     entry.run.end()
     entry.element.replaceChildren(...picture)
     entry.run = startRun(entry, entry.run.early)
+    const { ended } = entry.run
     entry.drawn = draw(entry, () => {
       for (const still of picture) still.remove()
+      findPlace(entry.element.firstElementChild as HTMLElement, ended)
     })
   }
 
@@ -181,7 +203,7 @@ export function createPages(phone: Surroundings): PageStack {
   }
 
   /** Events on their way, in the order of sending. */
-  const sent: (() => void)[] = []
+  const sent: { to: Entry; arrive: () => void }[] = []
 
   function fire(view: PageView | undefined, event: string, payload?: unknown) {
     const entry = view && entryOf(view)
@@ -189,12 +211,15 @@ export function createPages(phone: Surroundings): PageStack {
     const copy = payload === undefined ? undefined : JSON.stringify(payload)
     if (!sent.length) {
       queueMicrotask(() => {
-        for (const arrive of sent.splice(0)) arrive()
+        for (const { arrive } of sent.splice(0)) arrive()
       })
     }
-    sent.push(() => {
-      if (entry.isOpen) entry.run.receive(event, copy === undefined ? undefined : JSON.parse(copy))
-    })
+    const arrive = () => {
+      // By its id: the page may have closed and opened anew on the way.
+      const target = entry.isOpen ? entry : entries.find(({ id }) => id === entry.id)
+      target?.run.receive(event, copy === undefined ? undefined : JSON.parse(copy))
+    }
+    sent.push({ to: entry, arrive })
   }
 
   function back() {
@@ -227,6 +252,8 @@ export function createPages(phone: Surroundings): PageStack {
     },
   }
 }
+
+const copied = <T>(record: T): T => JSON.parse(JSON.stringify(record))
 
 /** A picture of what a page shows, that nobody can use: it stands there while the screen is drawn anew. */
 function stillOf(element: HTMLElement): HTMLElement[] {

@@ -21,13 +21,19 @@ export function startRun(view: PageView, early: PageEvent[] = []): Run {
   const ending = new AbortController()
   const ended = ending.signal
   const listeners = new Map<string, Act[]>()
+  const hearers: ((name: string, payload: unknown) => void)[] = []
   const backs: (() => unknown)[] = []
   const shows: (() => void)[] = []
   const hides: (() => void)[] = []
   let hasBegun = false
 
   function deliver(name: string, payload: unknown) {
-    for (const act of listeners.get(name) ?? []) {
+    const all = hearers.map(
+      (act): Act =>
+        (heard) =>
+          act(name, heard),
+    )
+    for (const act of [...all, ...(listeners.get(name) ?? [])]) {
       if (ended.aborted) return
       try {
         act(payload)
@@ -45,6 +51,7 @@ export function startRun(view: PageView, early: PageEvent[] = []): Run {
     hides,
     early,
     on: (name, act) => void listeners.set(name, [...(listeners.get(name) ?? []), act]),
+    onAny: (act) => void hearers.push(act),
     onBack(act) {
       backs.push(act)
       return () => void backs.splice(backs.indexOf(act), 1)
