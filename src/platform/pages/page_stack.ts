@@ -203,7 +203,7 @@ export function createPages(phone: Surroundings): PageStack {
   }
 
   /** Events on their way, in the order of sending. */
-  const sent: { to: Entry; arrive: () => void }[] = []
+  const sent: { to: OpenPage; arrive: () => void }[] = []
 
   function fire(view: PageView | undefined, event: string, payload?: unknown) {
     const entry = view && entryOf(view)
