@@ -107,3 +107,25 @@ test('left by the back key it only closes its wrapper', async () => {
   expect(phone.open).toEqual(['asking'])
   expect(phone.events.map(({ event }) => event)).toEqual(['close'])
 })
+
+test.each([
+  ['the same member signs in again', 7, ['asking', 'balances']],
+  ['somebody else signs in', 8, []],
+  ['the sign-in page is left', undefined, []],
+])('after a session has ended its pages stay only when %s', async (_what, id, open) => {
+  const replies = { ...known, ...captcha, '/ended': { err_code: 100, msg: '请重新登录' } }
+  const phone = testPhone({ store: { public_tk: 'T0', client_id: '7', is_login: '1' }, replies })
+  await phone.blankPage('asking')
+  const balances = await phone.blankPage('balances')
+  void balances.ask('http://sappurl.test/ended')
+  await phone.pass()
+  replies['NewLogin/doLogin'] = { ...reply, data: { ...reply.data, id: id ?? 0 } }
+  const page = phone.screen('html-common-login-login')
+  if (id) {
+    await page.type('请输入电话号码', '13800000001')
+    await page.type('请输密码', 'secret1')
+    await page.tap('登录')
+  } else phone.phone.back()
+  await phone.pass()
+  expect(phone.open).toEqual(open)
+})

@@ -1,5 +1,6 @@
 /** The member's session: what is stored of it, how it ends, and how it is renewed without asking. */
 import { phone } from '../platform/current'
+import type { PageView } from '../platform/host'
 import { hasCode, type Reply } from './reply'
 import { FAILURE_TEXTS, isFailure, post, withSession } from './server'
 import { settings } from './settings'
@@ -38,8 +39,23 @@ export const isLogin = () => (getStorage('is_login') ? getStorage('public_tk') :
 
 export const member = () => getRecord<Member>('my_data')
 
+/** Whose session ended last, and what pages it left open. */
+const left = new WeakMap<object, { id: string; pages: PageView[] }>()
+
+/** The open pages that may show something of the member. Those of the sign-in never do. */
+const pagesOfMember = () =>
+  phone.pages.all().filter(({ isLasting, path }) => !isLasting && !path.startsWith('html/common/login/'))
+
+/** Nobody gets to see what the former member had open. */
+export function closeLeftPages() {
+  for (const page of left.get(phone)?.pages.reverse() ?? []) phone.pages.close(page, { isStill: true })
+  left.delete(phone)
+}
+
 /** Signed out, as far as this phone goes. */
 export function clearSession() {
+  const id = getStorage('client_id')
+  if (id) left.set(phone, { id, pages: pagesOfMember() })
   for (const key of SESSION_KEYS) delStorage(key)
   void phone.vault.delete(CREDENTIAL)
 }
@@ -59,6 +75,10 @@ export function signOut() {
 /** Keeps the session that a sign-in brought. Without a password it can't be renewed later. */
 export function keepSession(reply: Reply, password?: string) {
   const data = { ...reply.data }
+  const id = getStorage('client_id')
+  if (id) left.set(phone, { id, pages: pagesOfMember() })
+  if (left.get(phone)?.id === `${data.id}`) left.delete(phone)
+  else closeLeftPages()
   if (data.avatar_img) data.avatar_img += `?v=${random()}` // so that a new picture is fetched
   setStorage('my_data', JSON.stringify(data))
   setStorage('client_id', data.id)
