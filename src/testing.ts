@@ -14,7 +14,7 @@ import { createStore } from './platform/storage/store'
 
 /** A reply of the server; a text is sent as it is, a number as the status of an answer without content. */
 type Answer = object | string | number | 'lost' | 'timeout'
-type Replies = Record<string, Answer | ((fields: Fields) => Answer | Promise<Answer>)>
+export type Replies = Record<string, Answer | ((fields: Fields) => Answer | Promise<Answer>)>
 
 interface Start {
   store?: Record<string, string>

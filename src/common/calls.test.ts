@@ -1,5 +1,5 @@
 import { expect, test, vi } from 'vitest'
-import { testPhone } from '../testing'
+import { type Replies, testPhone } from '../testing'
 
 async function asking(start: Parameters<typeof testPhone>[0]) {
   const phone = testPhone(start)
@@ -42,7 +42,7 @@ test.each([
   ['timeout' as const, 'timeout', '服务器繁忙，请稍后重试'],
   ['lost' as const, 'error', 'error'],
   [502, 'error', 'error'],
-  ['<html>6222020200112233445', 'parsererror', '请求错误，功能优化中，请稍后再试'],
+  ['<html>张三 6222020200112233445', 'parsererror', '请求错误，功能优化中，请稍后再试'],
   ['null', 'parsererror', '请求错误，功能优化中，请稍后再试'],
 ])(
   'a call answered with %s is told, logged without secrets and ends in the error callback',
@@ -56,7 +56,7 @@ test.each([
     expect(phone.toasts).toEqual([told])
     const written = log.mock.calls.flat().join('\n')
     expect(written).toContain('"amount":5')
-    expect(written).not.toMatch(/TOKEN|pw-1|proof|4711|6222/)
+    expect(written).not.toMatch(/TOKEN|pw-1|proof|4711|6222|张三/)
     log.mockRestore()
   },
 )
@@ -83,4 +83,78 @@ test.each([
   expect(Object.keys(phone.requests[0].fields)).toEqual(['uuid', 'public_tk', 'type', '_doc/a.jpg'])
   expect([done.mock.calls[0]?.[0].msg, failed.mock.calls.length, phone.toasts]).toEqual([msg, msg ? 0 : 1, toasts])
   expect(phone.dialogs.has('progressbar')).toBe(false)
+})
+
+test.each<[string, object, Replies[string], string, number]>([
+  ['is gone', {}, {}, '上传失败：文件已不存在，请重新选择', 0],
+  ['finds no server', { '_doc/a.jpg': 'picture' }, 'lost', '上传失败：0', 0],
+  ['is never answered', { '_doc/a.jpg': 'picture' }, () => new Promise(() => {}), '上传失败：0', 61_000],
+])('an upload whose file %s fails, and nobody waits any longer', async (_what, files, answer, told, ms) => {
+  const { phone, page } = await asking({ replies: { 'Call/do': answer } })
+  for (const [path, text] of Object.entries(files)) phone.device.contents.set(path, new Blob([text]))
+  const failed = vi.fn()
+  page.startWaiting()
+  page.upLoad(url, '_doc/a.jpg', {}, undefined, failed)
+  await phone.pass(ms)
+  expect([failed.mock.calls.length, phone.toasts, phone.dialogs.has('progressbar')]).toEqual([1, [told], false])
+})
+
+test('a form with files heeds that the session has ended', async () => {
+  const { phone, page } = await asking({
+    store: { public_tk: 'T', client_id: '7' },
+    replies: { 'Call/do': { err_code: 100, msg: '请重新登录' } },
+  })
+  expect([await page.upload(url, {}, []), phone.stored('public_tk')]).toEqual([null, null])
+})
+
+test('another service is asked in its own way, without the session', async () => {
+  const { phone, page } = await asking({ store: { public_tk: 'T' }, replies: { '/do': { err_code: 100 } } })
+  const call = vi.spyOn(phone.device, 'call')
+  const ended = await page.ask(`${url}?v=1`, { a: [1] }, { bare: true, method: 'GET' })
+  await page.ask(url, { data: [1] }, { bare: true, json: true, headers: { 'X-Auth-Token': 'key' }, timeout: 10_000 })
+  expect(ended?.err_code).toBe(100)
+  expect(call.mock.calls.map(([{ signal: _, ...sent }]) => sent)).toEqual([
+    { url: `${url}?v=1&a%5B0%5D=1`, method: 'GET', timeout: 20_000 },
+    {
+      url,
+      method: 'POST',
+      body: '{"data":[1]}',
+      headers: { 'content-type': 'application/json', 'X-Auth-Token': 'key' },
+      timeout: 10_000,
+    },
+  ])
+})
+
+test('a call has texts of its own for the failures that it tells', async () => {
+  const { phone, page } = await asking({ replies: { 'Call/do': 'lost', 'Call/slow': 'timeout' } })
+  const texts = { timeout: '请求超时' }
+  await page.ask(url, {}, { texts })
+  await page.ask('http://sappurl.test/any/Call/slow', {}, { texts })
+  expect(phone.toasts).toEqual(['请求超时'])
+})
+
+test('what is asked for often runs once in 30 ms, and never after the page', async () => {
+  const { phone, page } = await asking({})
+  const draw = vi.fn()
+  const drawSoon = page.soon(draw)
+  for (let k = 0; k < 6; k++) {
+    drawSoon()
+    await phone.pass(10)
+  }
+  expect(draw).toHaveBeenCalledTimes(2)
+  drawSoon()
+  page.closePage()
+  await phone.pass(100)
+  expect(draw).toHaveBeenCalledTimes(2)
+})
+
+test('sockets close with the network', async () => {
+  const { phone, page } = await asking({})
+  const closed = vi.fn()
+  page.socket('ws://chat.test').onClose = closed
+  phone.device.network = 'none'
+  await phone.pass()
+  page.socket('ws://chat.test').onClose = closed
+  await phone.pass()
+  expect([closed.mock.calls.length, phone.device.sockets]).toEqual([2, []])
 })

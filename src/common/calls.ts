@@ -1,8 +1,8 @@
 import { phone } from '../platform/current'
 import type { Life } from '../platform/host'
 import type { PageOpening } from './opening'
-import { type Asked, hasCode, readReply } from './reply'
-import { FAILURE_TEXTS, type Failure, isFailure, post, withSession } from './server'
+import { type Asked, hasCode, type Reply, readReply } from './reply'
+import { FAILURE_TEXTS, type Failure, type FailureKind, isFailure, post, type Sending, withSession } from './server'
 import { endSession, renewSession, SIGN_IN } from './session'
 import { getStorage } from './storage'
 import { fileInfo } from './text/file_names'
@@ -10,7 +10,11 @@ import type { Fields } from './text/form_body'
 import { whileOpen } from './while_open'
 import type { Say, Words } from './words'
 
-interface AskOptions {
+interface AskOptions extends Sending {
+  /** Without the session: its fields aren't added, its codes mean nothing, and no other call holds this one up. */
+  bare?: boolean
+  /** Told in place of the runtime's own texts; of a kind that isn't named nothing is told. */
+  texts?: Partial<Record<FailureKind, string>>
   /** Shows the waiting dialog; until a reply comes, the page's other calls are dropped. */
   wait?: boolean
   /** Told in place of the runtime's own text when the connection failed: the call may have arrived. */
@@ -20,7 +24,7 @@ interface AskOptions {
 }
 
 interface UploadOptions {
-  /** Without the session's fields. */
+  /** Without the session: its fields aren't added, its codes mean nothing. */
   bare?: boolean
   /** Tells that the transfer failed. Default: a toast. */
   say?: Say
@@ -33,6 +37,10 @@ export interface Picture {
   path: string
   address: string
 }
+
+/** An upload may take a minute, and as long as its files need on a line of so many bytes per ms. */
+const PATIENCE = 60_000
+const SLOWEST = 20
 
 type FilePart = [name: string, file: Pick<Picture, 'path'>]
 
@@ -50,32 +58,41 @@ export function pageCalls(life: Life, words: Words, opening: PageOpening) {
   }
 
   /** What came of a call: a reply for the page, a failure, or nothing that concerns it. */
-  async function send(url: string, fields: Fields, { wait, lost }: AskOptions) {
-    if (wait) isWaiting = true
+  async function send(url: string, fields: Fields, { wait, lost, bare, texts, ...how }: AskOptions) {
+    if (wait && !bare) isWaiting = true
     const doneWaiting = wait ? words.startWaiting() : undefined
-    const token = `${withSession(fields).public_tk}`
-    const outcome = await whileOpen(life, () => post(url, fields, life.view.id, life.ended))
-    isWaiting = false
+    const token = bare ? '' : `${withSession(fields).public_tk}`
+    const outcome = await whileOpen(life, () => post(url, fields, life.view.id, life.ended, how))
+    if (!bare) isWaiting = false
     doneWaiting?.()
 
     if (isFailure(outcome)) {
       // A toast may be missed.
+      const told = (texts ?? FAILURE_TEXTS)[outcome.kind]
       if (lost) void phone.dialogs.alert({ text: lost })
-      else words.toast(FAILURE_TEXTS[outcome.kind])
+      else if (told) words.toast(told)
       return outcome
     }
-    const isEnded = hasCode(outcome, 100)
-    if (!isEnded && !hasCode(outcome, 300)) return outcome
+    return bare ? outcome : heeded(outcome, token)
+  }
+
+  /** The reply, unless it ends or renews the session that it was sent with. */
+  function heeded(reply: Reply, token: string) {
+    const isEnded = hasCode(reply, 100)
+    if (!isEnded && !hasCode(reply, 300)) return reply
     // An answer to an older session says nothing about the one that holds now.
     if (token !== (getStorage('public_tk') ?? '')) return null
     if (!isEnded) void renewSession(asker)
-    else if (life.view.opener) endSession(outcome.msg, asker)
+    else if (life.view.opener) endSession(reply.msg, asker)
     return null
   }
 
-  /** Posts fields to the server and gives its reply, unless that ends or renews the session. */
+  /**
+   * Sends fields to the server and gives its reply, unless that ends or renews the session. Ends with the page.
+   * Any other service is asked `bare`.
+   */
   async function ask(url: string, fields: Fields = {}, options: AskOptions = {}): Asked {
-    if (isWaiting) {
+    if (isWaiting && !options.bare) {
       options.failed?.('dropped')
       return null
     }
@@ -84,21 +101,19 @@ export function pageCalls(life: Life, words: Words, opening: PageOpening) {
     options.failed?.(outcome)
   }
 
-  const besideSession = (fields: Fields) => ({
-    uuid: getStorage('uuid'),
-    public_tk: getStorage('public_tk'),
-    ...fields,
-  })
-
-  /** Sends text fields and files. Adds the session unless `bare`. A failed transfer is told by `say`. */
+  /**
+   * Sends text fields and files and gives the reply, unless that ends or renews the session. A failed transfer is told by
+   * `say`; a file that is gone is one too.
+   */
   async function upload(
     url: string,
     fields: Fields,
     files: FilePart[],
     { bare = false, say = words.toast, failed }: UploadOptions = {},
-  ) {
-    const result = await transfer(url, bare ? fields : besideSession(fields), files)
-    if (result.reply) return result.reply
+  ): Asked {
+    const session = { uuid: getStorage('uuid'), public_tk: getStorage('public_tk') }
+    const result = await transfer(url, bare ? fields : { ...session, ...fields }, files)
+    if (result.reply) return bare ? result.reply : heeded(result.reply, session.public_tk ?? '')
     failed?.(result.text)
     await say(result.told)
   }
@@ -106,17 +121,26 @@ export function pageCalls(life: Life, words: Words, opening: PageOpening) {
   const transfer = (url: string, fields: Fields, files: FilePart[]) =>
     whileOpen(life, async () => {
       const body = new FormData()
+      let size = 0
       for (const [name, value] of Object.entries(fields)) body.append(name, `${value ?? ''}`)
       for (const [name, { path }] of files) {
-        const content = await phone.files.read(path)
-        if (content) body.append(name, content, fileInfo(path).file)
+        const content = await phone.files.read(path).catch(() => undefined)
+        if (!content) return { text: '', told: '上传失败：文件已不存在，请重新选择' }
+        body.append(name, content, fileInfo(path).file)
+        size += content.size
       }
-      const answer = await phone.call({ url, method: 'POST', body, signal: life.ended }).catch(() => undefined)
+      const timeout = PATIENCE + size / SLOWEST
+      const answer = await phone.call({ url, method: 'POST', body, timeout, signal: life.ended }).catch(() => undefined)
       const text = (await answer?.text().catch(() => '')) ?? ''
       const status = answer?.status ?? 0
       const reply = status === 200 ? readReply(text) : undefined
       return { reply, text, told: status === 200 ? FAILURE_TEXTS.parsererror : `上传失败：${status}` }
     })
 
-  return { ask, upload }
+  return {
+    ask,
+    upload,
+    /** Signs in again in the background, for what hears by itself that the session is stale, such as a socket. */
+    renewSession: () => renewSession(asker),
+  }
 }

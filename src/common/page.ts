@@ -24,6 +24,17 @@ export function createPage(life: Life) {
   const timers = new Set<ReturnType<typeof setTimeout>>()
   ended.addEventListener('abort', () => timers.forEach(clearTimeout))
 
+  /** Runs once, so many ms from now, unless the page has closed. Gives a function that calls it off. */
+  function after(ms: number, act: () => unknown) {
+    if (ended.aborted) return () => {}
+    const timer = setTimeout(() => {
+      timers.delete(timer)
+      act()
+    }, ms)
+    timers.add(timer)
+    return () => clearTimeout(timer)
+  }
+
   return {
     ...words,
     ...opening,
@@ -39,22 +50,25 @@ export function createPage(life: Life) {
     /** Lays something over this page, which can't be used until the function that this gives takes it away. */
     layOver: (layer: HTMLElement) => layOver(life, layer),
 
-    /** Runs once, so many ms from now, unless the page has closed. Gives a function that calls it off. */
-    after(ms: number, act: () => unknown) {
-      if (ended.aborted) return () => {}
-      const timer = setTimeout(() => {
-        timers.delete(timer)
-        act()
-      }, ms)
-      timers.add(timer)
-      return () => clearTimeout(timer)
-    },
+    after,
     /** Runs every so many ms until the page closes or the function that it gives is called. */
     repeat(ms: number, act: () => unknown) {
       if (ended.aborted) return () => {}
       const timer = setInterval(act, ms)
       timers.add(timer)
       return () => clearInterval(timer)
+    },
+    /** Something that may be asked for often, such as drawing what has come: it runs at most once in 30 ms. */
+    soon(act: () => unknown) {
+      let isDue = false
+      return () => {
+        if (isDue || ended.aborted) return
+        isDue = true
+        after(30, () => {
+          isDue = false
+          act()
+        })
+      }
     },
     /** A web socket that closes with the page, which then hears nothing more of it. */
     socket(address: string) {

@@ -5,6 +5,17 @@ import { type Reply, readReply, UNREADABLE } from './reply'
 import { getStorage } from './storage'
 import { type Fields, flatFields } from './text/form_body'
 
+/** How fields are sent. Default: posted as a form, with 20 s for the reply. */
+export interface Sending {
+  /** With GET they stand in the address. */
+  method?: 'GET' | 'POST'
+  /** As one JSON object. */
+  json?: boolean
+  headers?: Record<string, string>
+  /** In ms. */
+  timeout?: number
+}
+
 export type FailureKind = 'timeout' | 'abort' | 'error' | 'parsererror'
 
 /** A call that brought no reply that could be read. */
@@ -28,25 +39,36 @@ const PATIENCE = 20_000
 export const withSession = (fields: Fields) =>
   Object.assign(fields, { public_tk: getStorage('public_tk') ?? '', uuid: getStorage('uuid') ?? '' })
 
-/** Posts a form and reads the reply. `sender` is named in the log when that fails. */
+/** Sends fields and reads the reply. `sender` is named in the log when that fails. */
 export async function post(
   url: string,
   fields: Fields,
   sender: string,
   signal?: AbortSignal,
+  { method = 'POST', json = false, headers, timeout = PATIENCE }: Sending = {},
 ): Promise<Reply | Failure> {
-  const body = new URLSearchParams(flatFields(fields))
+  const form = new URLSearchParams(flatFields(fields))
+  const sending =
+    method === 'GET'
+      ? { url: `${url}${form.size ? (url.includes('?') ? '&' : '?') : ''}${form}`, headers }
+      : json
+        ? { url, body: JSON.stringify(fields), headers: { 'content-type': 'application/json', ...headers } }
+        : { url, body: form, headers }
   const failed = (kind: FailureKind, detail: string, status = 0, text = ''): Failure => {
-    // A damaged reply may still hold the number of a card.
-    const shown = /\/NewLogin\//i.test(url) ? '' : text.replace(/\d{12,}/g, '****')
     const sent = JSON.stringify(withoutSecrets(fields))
     if (!signal?.aborted)
-      log(`报错页面: ${sender}`, `错误类型: ${kind}`, `报错接口: ${url}`, `错误信息: ${shown}`, `传递参数: ${sent}`)
+      log(
+        `报错页面: ${sender}`,
+        `错误类型: ${kind}`,
+        `报错接口: ${withoutToken(url)}`,
+        `错误信息: ${readable(text)}`,
+        `传递参数: ${sent}`,
+      )
     return { kind, detail, response: { status, responseText: text } }
   }
 
   try {
-    const answer = await phone.call({ url, method: 'POST', body, timeout: PATIENCE, signal })
+    const answer = await phone.call({ ...sending, method, timeout, signal })
     const text = await answer.text()
     if (answer.status < 200 || answer.status > 299) return failed('error', `${answer.status}`, answer.status, text)
     return readReply(text) ?? failed('parsererror', 'The reply is not JSON.', answer.status, text)
@@ -54,5 +76,14 @@ export async function post(
     return failed(error instanceof CallFailure ? error.kind : 'error', `${error}`)
   }
 }
+
+/** What a failed reply says. Nobody knows what one that can't be read holds: then only how long it is. */
+function readable(text: string) {
+  const reply = readReply(text)
+  return reply ? JSON.stringify(withoutSecrets(reply)).replace(/\d{12,}/g, '****') : `${text.length} 个字符`
+}
+
+/** Some addresses carry a token. */
+const withoutToken = (url: string) => url.replace(/(tk[=/])[^&/]+/gi, '$1****')
 
 export const isFailure = (outcome: Reply | Failure): outcome is Failure => 'kind' in outcome && 'response' in outcome

@@ -49,6 +49,7 @@ export function memoryDevice(answer: (call: Call) => Promise<{ status: number; b
     },
     set network(type) {
       network = type
+      if (type === 'none') for (const socket of [...sockets]) socket.close()
       for (const act of listeners) act(type)
     },
     onNetworkChange(act, signal) {
@@ -87,11 +88,13 @@ export function memoryDevice(answer: (call: Call) => Promise<{ status: number; b
         sent: [],
         send: (text) => void socket.sent.push(text),
         close: () => {
-          sockets.splice(sockets.indexOf(socket), 1)
-          socket.onClose?.()
+          const place = sockets.indexOf(socket)
+          if (place >= 0) sockets.splice(place, 1)
+          if (place >= 0 || network === 'none') queueMicrotask(() => socket.onClose?.())
         },
       }
-      sockets.push(socket)
+      if (network === 'none') socket.close()
+      else sockets.push(socket)
       return socket
     },
     facts: async () => ({ vendor: 'memory', model: 'test', uuid: 'test-device' }),

@@ -1,4 +1,5 @@
 import { phone } from '../../platform/current'
+import { readReply } from '../reply'
 import { dirs, fileInfo } from '../text/file_names'
 
 /** How far a download is. */
@@ -11,6 +12,8 @@ export interface DownloadTask {
   state: number
   /** How much of it has come: 0 to 1. */
   share: number
+  /** What the server said in place of the file. */
+  refusal?: string
   abort(): void
 }
 
@@ -21,7 +24,7 @@ export interface DownloadOptions {
 
 type Listener = (task: DownloadTask, status: number) => void
 
-/** Fetches a file and keeps it on the phone. The listener hears each state, the last one with the reply's status, 0 for none. */
+/** Fetches a file and keeps it on the phone. The listener hears each state, the last one with the reply's status, 0 for none and for a refusal. */
 export function startDownload(
   url: string,
   { filename = dirs().downloads }: DownloadOptions,
@@ -48,6 +51,11 @@ export function startDownload(
     const answer = await phone.call({ url, signal, onProgress })
     if (answer.status === 200) {
       const content = await answer.blob()
+      const refusal = await refusalIn(content)
+      if (refusal) {
+        task.refusal = refusal.msg
+        return 0
+      }
       const path = filename.endsWith('/') ? await freePath(filename, nameIn(url, content.type)) : filename
       signal.throwIfAborted() // nobody wants it any more
       await phone.files.write(path, content)
@@ -62,6 +70,13 @@ export function startDownload(
     ),
   )
   return task
+}
+
+/** Servers refuse a file in the form of any other reply, with the status of a success. */
+async function refusalIn(content: Blob) {
+  if (content.size > 10_000) return undefined
+  const reply = readReply(await content.text())
+  return reply?.err_code === undefined ? undefined : reply
 }
 
 /** The name that an address gives a file; one without an ending takes it from its kind. */

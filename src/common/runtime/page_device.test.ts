@@ -62,6 +62,26 @@ test('imgZip always shrinks to quality 50', async () => {
   expect(fail).toHaveBeenCalledOnce()
 })
 
+test.each([
+  ['50%', 50],
+  ['800px', 100],
+  ['auto', 100],
+])('a width of %s makes a picture %s per cent as large', async (width, scale) => {
+  const { page, device, pass } = await openPage()
+  device.contents.set('_doc/a.jpg', new Blob(['图']))
+  page.imgZip('_doc/a.jpg', '_doc/b.jpg', { width })
+  await pass()
+  expect(await device.contents.get('_doc/b.jpg')?.text()).toContain(`"scale":${scale}}`)
+})
+
+test('a refusal in place of a file is not kept as the file', async () => {
+  const { page, device, pass } = await openPage({ replies: { 'a.pdf': { err_code: 1, msg: '没有权限' } } })
+  const told: unknown[] = []
+  page.downLoad('http://files.test/a.pdf', {}, (task, status) => told.push([task.state, status, task.refusal]))
+  await pass()
+  expect([told.at(-1), device.contents.size]).toEqual([[4, 0, '没有权限'], 0])
+})
+
 test('downLoad keeps the file under a name of its own and tells every state', async () => {
   const { page, device, pass } = await openPage({
     replies: { 'files/%E5%90%88%E5%90%8C.pdf': '内容', 'gone.pdf': 404 },

@@ -95,7 +95,7 @@ export function pageDevice(life: Stay, { toast }: Pick<Words, 'toast'>) {
         () => errorCB?.({ code: 8, message: '无法识别' }),
       ),
 
-    /** Shrinks a picture into another file. A width is a share of the picture's own: "50%". */
+    /** Shrinks a picture into another file. A width such as "50%" is a share of its own; any other leaves its size alone. */
     imgZip: (
       src: string,
       dst: string,
@@ -107,7 +107,7 @@ export function pageDevice(life: Stay, { toast }: Pick<Words, 'toast'>) {
         async () => {
           const small = await shrink(await existing(src), {
             quality: 0.5,
-            scale: Number.parseFloat(options.width ?? '') || 100,
+            scale: Number(/^([\d.]+)%$/.exec(`${options.width}`)?.[1]) || 100,
           })
           await phone.files.write(dst, small)
           return { target: dst, size: small.size }

@@ -104,7 +104,9 @@ export function runtimeOf(page: Page) {
         page.stopWaiting()
         toast(text)
       }
-      const reply = await page.upload(url, data, parts, { say, failed: errorCallback })
+      const session = { uuid: storage.getStorage('uuid'), public_tk: storage.getStorage('public_tk') }
+      // Every reply is the callback's, also one that ends the session.
+      const reply = await page.upload(url, { ...session, ...data }, parts, { bare: true, say, failed: errorCallback })
       if (!reply) return
       page.stopWaiting()
       callback?.(reply)
