@@ -14,6 +14,6 @@ export const notices = listPage<Notice>(({ ask, openPage }) => ({
   fullPage: 6,
   ask: (page) => ask(`${settings.sappUrl}/home/NewsInfo/NoticeIndex`, { page }),
   says: ({ last }) => last && noMore,
-  row: (it, place) => ({ title: it.news_title, badge: place === 0 && '新', side: it.update_time }),
+  row: (it, place) => ({ title: it.news_title, badge: place === 0 && '新', lines: [it.update_time] }),
   tap: (it) => openPage('html/common/notice/details', { index: it.id }),
 }))

@@ -33,9 +33,17 @@ export interface Row {
   title?: Shown
   /** Beside the title. */
   badge?: Maybe<Shown>
-  /** At the right: a sum, a state, a time; several stand one below the other. */
+  /** At the right: a sum, a state; several stand one below the other. A time belongs into the lines. */
   side?: Maybe<Shown> | Maybe<Shown>[]
+  /** Default: a side that is a longer text takes a line of its own. */
+  keepsSide?: boolean
   lines?: Maybe<Shown | Line>[]
+  /** Each line is cut off where the row ends, such as the last words of a chat. Default: it wraps. */
+  cutsLines?: boolean
+  /** Side by side below the title, each under its label: they are compared from row to row. */
+  figures?: Maybe<Line>[]
+  /** Its picture or icon is larger than in most lists. */
+  large?: boolean
   buttons?: Maybe<Button>[]
 }
 

@@ -1,16 +1,23 @@
 /** A part of a page that is written down: a card with whatever it holds, drawn by `Blocks.vue`. */
 import type { Page } from '../../common/page'
-import type { Line, Maybe } from '../look/rows'
+import type { Tone } from '../../platform/tone'
+import type { Line, Maybe, Row, Shown } from '../look/rows'
 
 export interface Block {
   heading?: string
+  /** Beside the heading: what the lines or rows add up to. */
+  total?: Maybe<Shown>
   text?: Maybe<string>
   /** Their addresses. A tap shows them large. */
   pictures?: Maybe<string>[]
+  /** Two pictures side by side, whole: the sides of a card. Default: three, cut square. */
+  pairs?: boolean
   lines?: Maybe<Line>[]
+  /** Things that belong to a record, such as its payments. */
+  rows?: Maybe<Row & { tap?: () => unknown }>[]
   entries?: Maybe<Entry>[]
-  /** Shows the entries side by side, as tiles; default: one below the other. */
-  tiles?: boolean
+  /** Shows the entries side by side, as tiles, four in a row or `3`; default: one below the other. */
+  tiles?: boolean | 3
 }
 
 /** Leads somewhere. `Blocks.vue` only says which one was tapped, by its event `open`. */
@@ -19,6 +26,10 @@ export interface Entry {
   /** A second, smaller line. */
   note?: string
   icon?: string
+  /** Of the icon, which then stands on a ground of that colour, as in tiles. */
+  tone?: Tone
+  /** At the right: what is chosen there, how many there are. Not for tiles. */
+  value?: Maybe<Shown>
   /** 0 and '' show nothing. */
   badge?: string | number
   /** Page path or web address; without one a tap says that it comes soon. */
