@@ -4,6 +4,7 @@ import { written } from '../written'
 import type { Foot } from './EndlessList.vue'
 import ListScreen from './ListPage.vue'
 import type { ListSource } from './list'
+import type { SearchSource } from './search'
 
 /** A page that is one list, written down: `listPage<Notice>(({ ask }) => ({ title: '公告', ask: ..., row: ... }))`. */
 export const listPage = <R>(write: (page: Page) => ListPage<R>) => written(ListScreen, write)
@@ -19,4 +20,6 @@ export interface ListPage<R> extends ListSource<R> {
   /** Page events after which the list is fetched anew. Default: none. */
   reloadsOn?: string[]
   foot?: Foot
+  /** A field over the list; what it finds is drawn like the rows. */
+  search?: SearchSource<R>
 }

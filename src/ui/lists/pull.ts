@@ -62,9 +62,15 @@ export function onPullAtEnd(inner: () => HTMLElement | null, act: () => unknown)
   })
 }
 
-/** Whether an element is shown and what scrolls around it can go no further. */
-function isAtEnd(inner: HTMLElement): boolean {
+/** What scrolls around an element. */
+export function scrollerOf(inner: HTMLElement) {
   let box = inner.parentElement
   while (box && !/auto|scroll/.test(getComputedStyle(box).overflowY)) box = box.parentElement
+  return box
+}
+
+/** Whether an element is shown and what scrolls around it can go no further. */
+function isAtEnd(inner: HTMLElement): boolean {
+  const box = scrollerOf(inner)
   return inner.getClientRects().length > 0 && (!box || box.scrollHeight - box.clientHeight - box.scrollTop < NEAR)
 }

@@ -1,0 +1,79 @@
+/**
+ * A search over a list: what was found takes the place of the main list, which stays as it was.
+ *
+ *     const list = useOpenedList<Member>({ ask: (p) => ask(url, { p }) })
+ *     const search = useSearch(list, { placeholder: '输入姓名搜索', ask: (word) => ask(url, { p: 1, search: word }) })
+ *     const { shown } = search
+ *
+ *     <template #top><SearchField :search /></template>
+ *     <EndlessList v-slot="{ row }" :list="shown">...</EndlessList>
+ *
+ * In a `listPage` the second argument is its option `search`.
+ */
+import { computed, type Ref, ref, watch } from 'vue'
+import { usePage } from '../../common/page'
+import type { Asked } from '../../common/reply'
+import { type List, type ListSource, useList } from './list'
+
+export interface SearchSource<R> extends Omit<ListSource<R>, 'ask'> {
+  /** In the empty field. */
+  placeholder: string
+  /** Gets the text as typed. What is found comes whole, unless `fullPage` says how many rows a page has. */
+  ask: (word: string, page: number, shown: readonly R[]) => Asked
+  /** The toast for an empty field; then nothing is sent. Default: an empty text is searched for like any other. */
+  blank?: string
+  /** Searches at every change of the text, without a button. An empty text shows the main list. */
+  asTyped?: boolean
+  /** The result stays until the field is empty. Default: every change of the text brings the main list back. */
+  stays?: boolean
+  /** A refused search shows no rows. Default: the main list stays. */
+  emptiesWhenRefused?: boolean
+  /** Whenever the main list comes back it can be pulled again, also after its end. */
+  reopens?: boolean
+}
+
+export interface Search<R> {
+  word: Ref<string>
+  /** The list to draw: the main one, or what was found. */
+  shown: Readonly<Ref<List<R>>>
+  /** Whether that is what was found. */
+  isFound: Readonly<Ref<boolean>>
+  placeholder: string
+  asTyped: boolean
+  find: () => Promise<void>
+}
+
+export function useSearch<R>(main: List<R>, source: SearchSource<R>): Search<R> {
+  const { placeholder, ask, blank, asTyped = false, stays, emptiesWhenRefused, reopens, ...rest } = source
+  const { toast } = usePage()
+  const word = ref('')
+  /** What the found rows belong to: their next page is asked for with the same text. */
+  let sought: string | undefined
+  const isFound = ref(false)
+  const found = useList<R>({
+    fullPage: Number.POSITIVE_INFINITY,
+    says: ({ refused, msg }) => refused && msg,
+    ...rest,
+    ask: (page, shown) => ask(sought ?? '', page, shown),
+  })
+
+  async function find() {
+    if (blank && !word.value.trim()) return void toast(blank)
+    sought = word.value
+    const answer = await found.restart()
+    if (answer && sought !== undefined && (!answer.refused || emptiesWhenRefused)) isFound.value = true
+  }
+
+  function goBack() {
+    sought = undefined
+    isFound.value = false
+    if (reopens) main.ended.value = false
+  }
+
+  watch(word, (text) => {
+    if (asTyped && text) void find()
+    else if (!stays || !text.trim()) goBack()
+  })
+
+  return { word, shown: computed(() => (isFound.value ? found : main)), isFound, placeholder, asTyped, find }
+}
