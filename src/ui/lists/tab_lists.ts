@@ -1,0 +1,46 @@
+/**
+ * Lists under tabs, each with its own rows, pages and end. One is asked when its tab is first shown, and again whenever it
+ * is shown without rows. What is only that is a `tabsPage`; in a component of its own:
+ *
+ *     const { tab, list } = useTabLists<Loan>((place) => ({ ask: (p) => ask(url, { type: place + 1, p }) }))
+ *
+ *     <template #top><TabBar v-model="tab" :names /></template>
+ *     <TabPanel v-model="tab" :names><EndlessList v-slot="{ row }" :list>...</EndlessList></TabPanel>
+ */
+import { computed, ref, shallowRef, watch } from 'vue'
+import { usePage } from '../../common/page'
+import { createList, type List, type ListSource } from './list'
+
+export interface TabOptions {
+  /** Whenever a tab is chosen its list can be pulled again, also after its end. */
+  reopens?: boolean
+  /** Page events after which all begins anew, with the first tab. Default: none. */
+  reloadsOn?: string[]
+}
+
+export function useTabLists<R>(source: (tab: number) => ListSource<R>, { reopens, reloadsOn = [] }: TabOptions = {}) {
+  const { toast, on } = usePage()
+  const tab = ref(0)
+  const lists = shallowRef<List<R>[]>([])
+  const list = computed(() => {
+    lists.value[tab.value] ??= createList(source(tab.value), toast)
+    return lists.value[tab.value]
+  })
+
+  watch(
+    list,
+    (shown) => {
+      if (reopens) shown.ended.value = false
+      void shown.open()
+    },
+    { immediate: true, flush: 'sync' },
+  )
+
+  function reload() {
+    tab.value = 0
+    lists.value = []
+  }
+  for (const event of reloadsOn) on(event, reload)
+
+  return { tab, list, reload }
+}
