@@ -7,7 +7,7 @@ import { calls } from './signing_in'
 
 // biome-ignore lint/suspicious/noExplicitAny: replies differ from call to call
 const ask = (name: string, fields: object = {}): Promise<any> =>
-  answer(calls, name, { fields, files: [], phone: 'test' })
+  answer(calls, name, { fields, files: [], phone: 'test', origin: '' })
 const login = 'sappUrl/tavoapp/NewLogin'
 const data = { id: wang.id, mobile: wang.mobile, is_real_name: '1' }
 

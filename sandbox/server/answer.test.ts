@@ -11,7 +11,8 @@ const calls = {
   'sappUrl/demo/Wallet/pay': () => refuse('密码错误', 2, { left: 3 }),
   'sappUrl/demo/Broken/index': () => JSON.parse(''),
 }
-const ask = (name: string, public_tk = '') => answer(calls, name, { fields: { public_tk }, files: [], phone: 'test' })
+const ask = (name: string, public_tk = '') =>
+  answer(calls, name, { fields: { public_tk }, files: [], phone: 'test', origin: '' })
 
 test('the session decides what a call that needs a member gets', async () => {
   const [member, other] = members

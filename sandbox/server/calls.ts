@@ -27,6 +27,8 @@ export interface Sent {
   files: Upload[]
   /** The host name that the app was opened under. Each is a phone of its own. */
   phone: string
+  /** Where this server was reached, for the few records that hold whole addresses. */
+  origin: string
 }
 
 export interface Call extends Sent {

@@ -85,7 +85,9 @@ const STYLE = `
   #back::before { width: 11px; height: 11px; border: solid #1b2733; border-width: 0 0 2px 2px; transform: translateX(3px) rotate(45deg); content: "" }
   main { display: grid; gap: 12px; padding: 12px }
   section { display: grid; gap: 8px; padding: 16px; border-radius: 12px; background: #fff }
+  section > * { min-width: 0 }
   p { color: #4e5c6a }
+  img { display: block; max-width: 100%; border-radius: 8px }
   dl { display: grid; grid-template-columns: 1fr auto; gap: 10px }
   dt { color: #4e5c6a }
   dd { text-align: end; font-variant-numeric: tabular-nums }

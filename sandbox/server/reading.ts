@@ -14,16 +14,16 @@ const nested = (body: string) => qs.parse(body, { arrayLimit: 1000, parameterLim
 const MOST = 100_000_000
 const tooLarge = () => refuse('文件太大，最多 100 MB')
 
-export async function readRequest(request: IncomingMessage, { search, hostname: phone }: URL): Promise<Sent> {
+export async function readRequest(request: IncomingMessage, { search, hostname: phone, origin }: URL): Promise<Sent> {
   if (Number(request.headers['content-length']) > MOST) {
     request.resume() // a browser hears the answer only once it could send all
     tooLarge()
   }
   if (request.headers['content-type']?.startsWith('multipart/form-data'))
-    return { phone, ...(await readParts(request)) }
+    return { phone, origin, ...(await readParts(request)) }
   const body = await text(request)
   const fields = body.startsWith('{') ? JSON.parse(body) : nested(body)
-  return { fields: { ...nested(search.slice(1)), ...fields }, files: [], phone }
+  return { fields: { ...nested(search.slice(1)), ...fields }, files: [], phone, origin }
 }
 
 async function readParts(request: IncomingMessage) {
