@@ -1,5 +1,5 @@
 /** Bank cards: those that withdrawals go to, and the settlement card of the payout service. */
-import { between, newId } from '../basics/draws'
+import { newId } from '../basics/draws'
 import { cardGround, logo } from '../pictures/drawings'
 import { type Call, type Calls, each, refuse } from '../server/calls'
 import { accountOf, book } from '../world/cash'
@@ -73,19 +73,23 @@ const settlementCard = (id: number, bank_name: string, card_id: string) => ({
 })
 
 export const cardsOf = each((member): BankCard[] => {
-  if (member !== wang && member !== li) return []
-  const place = { open_bank: '杭州西湖支行', bank_province: '浙江省', bank_city: '杭州市', bank_area: '西湖区' }
-  const branch = { ...place, card_mobile: member.mobile }
-  const id = member.id * 10
-  const first = { ...bankCard(BANKS[0].bank_name, cardNumber(member, 1), branch), id: id + 1, is_use: 1 }
-  const other = { ...branch, open_bank: '杭州高新支行', bank_area: '滨江区' }
-  const second = { ...bankCard(BANKS[3].bank_name, cardNumber(member, 2), other), id: id + 2, is_mobile: 2, is_addr: 1 }
-  return member === wang ? [first, second] : [first]
+  const [icbc, , , merchants] = BANKS
+  const branch = {
+    open_bank: '杭州西湖支行',
+    bank_province: '浙江省',
+    bank_city: '杭州市',
+    bank_area: '西湖区',
+    card_mobile: member.mobile,
+  }
+  const first = (id: number, card_no: string) => ({ ...bankCard(icbc.bank_name, card_no, branch), id, is_use: 1 })
+  if (member === li) return [first(10_021, '6222020200155667788')]
+  if (member !== wang) return []
+  const second = bankCard(merchants.bank_name, '6214835512345678', { ...branch, open_bank: '杭州高新支行' })
+  return [first(10_011, '6222020200112233445'), { ...second, id: 10_012, is_mobile: 2, is_addr: 1 }]
 })
-const cardNumber = ({ id }: Member, card: number) => `62220202001${id}${between(1000, 9999, id, `card ${card}`)}`
 
 const settlementCardsOf = each((member) =>
-  member === wang ? [settlementCard(member.id * 10 + 3, BANKS[1].bank_name, '6217001210012345678')] : [],
+  member === wang ? [settlementCard(10_013, BANKS[1].bank_name, '6217001210012345678')] : [],
 )
 
 export const findCard = (member: Member, id: unknown) =>
