@@ -5,6 +5,7 @@ import type { Stay } from '../../platform/host'
 import { PICKED } from '../../platform/storage/cache'
 import { openScanner, type Scanner } from '../pictures/scanner'
 import { shrink } from '../pictures/shrink'
+import { dataUrl } from '../text/data_url'
 import { dirs, fileInfo } from '../text/file_names'
 import { random } from '../text/random'
 import { whileOpen } from '../while_open'
@@ -117,12 +118,7 @@ export function pageDevice(life: Stay, { toast }: Pick<Words, 'toast'>) {
       ),
 
     base64: (path: string, callback: (text: string) => void) =>
-      run(async () => {
-        const reader = new FileReader()
-        reader.readAsDataURL(await existing(path))
-        await new Promise((read) => reader.addEventListener('loadend', read))
-        return `${reader.result}`
-      }, callback),
+      run(async () => dataUrl(await existing(path)), callback),
 
     downLoad: (
       url: string,

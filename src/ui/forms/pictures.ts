@@ -1,19 +1,24 @@
 /** Pictures that the member picks to send them. */
 import type { Picture } from '../../common/calls'
 import type { Page } from '../../common/page'
-import { shrink } from '../../common/pictures/shrink'
+import { scaleBySize, shrink } from '../../common/pictures/shrink'
 import { random } from '../../common/text/random'
 import { phone } from '../../platform/current'
 
 export interface PictureOptions {
   /** Start of their path. Default "_documents/upbusiness/". */
   folder?: string
-  /** Of the JPEG, in percent. Default 50. */
+  /** Of the JPEG, in percent. Default 50, by size 80. */
   quality?: number
+  /** Larger files lose more of their width and height: photos of documents, pictures of a chat. */
+  bySize?: boolean
   /** Title of a sheet that offers the camera too; default: the gallery at once. */
   sheet?: string
-  /** A picture that can't be compressed: "original" warns and sends it as it is, "alert" warns and drops it; default: dropped without a word. */
-  failed?: 'original' | 'alert'
+  /**
+   * A picture that can't be compressed: "original" warns and sends it as it is, "alert" warns and drops it, "reason" tells
+   * why and drops it; default: dropped without a word.
+   */
+  failed?: 'original' | 'alert' | 'reason'
 }
 
 export interface PickedPicture extends Picture {
@@ -35,12 +40,16 @@ export async function choosePictures({ showSheet, toast }: Page, several: boolea
 export async function keepPicture(
   { ended, showAlert }: Page,
   file: Blob,
-  { folder = '_documents/upbusiness/', quality = 50, failed }: PictureOptions = {},
+  { folder = '_documents/upbusiness/', bySize, quality = bySize ? 80 : 50, failed }: PictureOptions = {},
 ): Promise<Picture | undefined> {
-  const content = await shrink(file, { quality: quality / 100 }).catch(async () => {
-    if (failed) await showAlert(failed === 'original' ? '此图压缩失败，图片过大可能导致上传失败！' : '压缩失败')
-    return failed === 'original' ? file : undefined
-  })
+  const scale = bySize ? scaleBySize(file.size) : 100
+  const content = await shrink(file, { quality: quality / 100, scale }).catch(
+    async (error: Error & { code?: number }) => {
+      if (failed === 'reason') await showAlert(`[${error.code ?? -1}]`, { title: error.message })
+      else if (failed) await showAlert(failed === 'original' ? '此图压缩失败，图片过大可能导致上传失败！' : '压缩失败')
+      return failed === 'original' ? file : undefined
+    },
+  )
   if (!content) return
   const path = `${folder}${random()}.jpg`
   await phone.files.write(path, content)
