@@ -18,7 +18,7 @@ const CRC = Uint32Array.from({ length: 256 }, (_, byte) => {
   return value
 })
 
-function checksum(bytes: Uint8Array) {
+export function checksum(bytes: Uint8Array) {
   let value = ~0
   for (const byte of bytes) value = CRC[(value ^ byte) & 255] ^ (value >>> 8)
   return ~value >>> 0
