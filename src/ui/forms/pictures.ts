@@ -36,12 +36,17 @@ export async function choosePictures({ showSheet, toast }: Page, several: boolea
   return chosen
 }
 
+export interface KeptPicture extends Picture {
+  /** For who sends it as text: `dataUrl(picture.content)`. */
+  content: Blob
+}
+
 /** Compresses a picture and keeps it on the phone. Its address can be shown for as long as the page is open. */
 export async function keepPicture(
   { ended, showAlert }: Page,
   file: Blob,
   { folder = '_documents/upbusiness/', bySize, quality = bySize ? 80 : 50, failed }: PictureOptions = {},
-): Promise<Picture | undefined> {
+): Promise<KeptPicture | undefined> {
   const scale = bySize ? scaleBySize(file.size) : 100
   const content = await shrink(file, { quality: quality / 100, scale }).catch(
     async (error: Error & { code?: number }) => {
@@ -56,7 +61,7 @@ export async function keepPicture(
   const address = URL.createObjectURL(content)
   if (ended.aborted) URL.revokeObjectURL(address)
   else ended.addEventListener('abort', () => URL.revokeObjectURL(address))
-  return { path, address }
+  return { path, address, content }
 }
 
 /** File parts of an upload, each under the path of its picture. */

@@ -29,6 +29,17 @@ test('a document is kept under a safe name and opened; the second time it is the
   expect(requests).toHaveLength(1)
 })
 
+test('with `anew` a picture is a file like others, and is fetched again when the member wants it', async () => {
+  const { page, device, dialogs, requests, pass } = await start({ 'a.png': '图' })
+  for (const button of ['打开', '关闭', '继续下载']) {
+    void downloadAndOpen(page, 'http://files.test/a.png', 'a', { anew: true })
+    await pass()
+    await dialogs.tap(button)
+  }
+  expect(dialogs.text).toContain('是否打开文件？')
+  expect([[...device.opened.keys()], device.gallery.size, requests.length]).toEqual([['a.png'], 0, 2])
+})
+
 test('a picture goes to the gallery each time', async () => {
   const { device, toasts, download, requests, pass } = await start({ 'a.png': '图' })
   await download('http://files.test/a.png', 'x')

@@ -10,31 +10,33 @@ import { make } from '../../platform/make'
 const PICTURES = ['.jpg', '.png', '.jpeg', '.gif']
 
 /**
- * Fetches a file and offers to open it; one that is there already isn't fetched again. Pictures go to the gallery.
- * `name` is without an ending: that comes from the address.
+ * Fetches a file and offers to open it. Pictures go to the gallery instead, and a file that is there already is opened as it
+ * is. `name` is without an ending: that comes from the address.
+ *
+ * With `anew` pictures are files like all others, and one that is there already can be fetched again.
  */
-export async function downloadAndOpen(page: Page, address: string, name: string): Promise<void> {
+export async function downloadAndOpen(page: Page, address: string, name: string, { anew = false } = {}): Promise<void> {
   const ending = `.${address.slice(address.lastIndexOf('.') + 1)}`
   const path = dirs().downloads + `${name}${ending}`.replace(/[/\\]/g, '_')
+  const isPicture = !anew && PICTURES.includes(ending)
 
-  if (PICTURES.includes(ending)) {
-    const picture = await fetchSeen(page, address, path)
-    if (!picture) return
-    page.toast('下载完成')
-    await phone.saveToGallery(fileInfo(path).file, picture)
-    return phone.dialogs.toast('已保存至相册', 2000)
-  }
-
-  const known = await phone.files.read(path)
+  const known = isPicture ? undefined : await phone.files.read(path)
   if (known) {
-    const words = { title: '已经存在文件', yes: '直接打开' }
-    return (await page.showConfirm(`文件路径:${path}`, words)) ? open(page, path, known) : undefined
+    const buttons = anew ? { no: '关闭', yes: '继续下载' } : { no: '取消', yes: '直接打开' }
+    if (!(await page.showConfirm(`文件路径:${path}`, { title: '已经存在文件', ...buttons }))) return
+    if (!anew) return open(page, path, known)
   }
+
   const file = await fetchSeen(page, address, path)
   if (!file) return
-  await page.showAlert('下载完成')
-  if (await page.showConfirm(`是否打开文件？\n 路径:${path}`, { title: '下载完成', yes: '打开' }))
-    await open(page, path, file)
+  if (isPicture || anew) page.toast('下载完成')
+  else await page.showAlert('下载完成')
+  if (isPicture) {
+    await phone.saveToGallery(fileInfo(path).file, file)
+    return phone.dialogs.toast('已保存至相册', 2000)
+  }
+  const words = { title: '下载完成', yes: '打开', no: '取消' }
+  if (await page.showConfirm(`是否打开文件？\n 路径:${path}`, words)) await open(page, path, file)
 }
 
 const open = ({ showAlert }: Page, path: string, file: Blob) =>
