@@ -1,12 +1,18 @@
 /** The first code that runs: it asks for the disk and the settings while the rest of the app still comes. */
 import { haveThePhone } from './platform/browser/one_window'
 import { drawStill } from './platform/browser/still_screen'
-import { noDisk, openDisk } from './platform/storage/disk'
+import { ServiceFailure } from './platform/host'
+import { ownDisk } from './platform/storage/own_disk'
+
+/** How long the settings may take, in ms. */
+const PATIENCE = 15_000
 
 async function start() {
   const [disk, settings, { startPhone }] = await Promise.all([
-    openDisk(haveThePhone(async () => window.pageHost.store.saved())).catch(() => noDisk),
-    fetch('./settings.json', { cache: 'no-store' }).then((answer) => answer.json()),
+    ownDisk(haveThePhone(async () => window.pageHost.store.saved())),
+    fetch('./settings.json', { cache: 'no-store', signal: AbortSignal.timeout(PATIENCE) }).then((answer) =>
+      answer.json(),
+    ),
     import('./start'),
   ])
   await startPhone(disk, settings)
@@ -14,11 +20,10 @@ async function start() {
 
 start().catch(async (error) => {
   console.error('The app could not start.', error)
-  await drawStill({
-    title: '暂时无法启动',
-    note: '没有连接到服务器，请检查网络后重试。',
-    button: '重试',
-    busy: '正在重试…',
-  })
+  const words =
+    error instanceof ServiceFailure
+      ? { title: error.message, note: '保存在本机的资料暂时读不出来。请清理一些存储空间后重试。' }
+      : { title: '暂时无法启动', note: '没有连接到服务器，请检查网络后重试。' }
+  await drawStill({ ...words, button: '重试', busy: '正在重试…' })
   location.reload()
 })

@@ -11,13 +11,13 @@ import { pageHost } from './platform/browser/page_host'
 import { usePhone } from './platform/current'
 import { drawFrame } from './platform/pages/outside'
 import { createPhone } from './platform/pages/phone'
-import { type Disk, noDisk } from './platform/storage/disk'
+import type { OwnDisk } from './platform/storage/own_disk'
 import { createStore } from './platform/storage/store'
 import './theme.css'
 
 const element = (id: string) => document.getElementById(id) as HTMLElement
 
-export async function startPhone(disk: Disk, raw: RawSettings) {
+export async function startPhone({ disk, warning }: OwnDisk, raw: RawSettings) {
   fillSettings(raw, document.baseURI)
 
   const trusted = pageOrigins()
@@ -40,10 +40,7 @@ export async function startPhone(disk: Disk, raw: RawSettings) {
   window.pageHost = pageHost(phone)
   // Whatever nobody foresaw, such as a reply in another form: the member learns that it went wrong.
   addEventListener('unhandledrejection', () => phone.dialogs.toast(UNREADABLE))
-  if (disk === noDisk)
-    void phone.dialogs.alert({
-      text: '这个浏览器窗口不能保存数据（可能是无痕模式）：关闭后需要重新登录，聊天记录也会丢失',
-    })
+  if (warning) void phone.dialogs.alert({ text: warning })
   if (!crypto.subtle) phone.dialogs.toast('当前连接没有加密，登录密码不会保存在本机')
   await phone.pages.open({ address: 'index', id: 'index' })
   // A session can end at any time: then the member waits for these.

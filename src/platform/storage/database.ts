@@ -36,6 +36,9 @@ export function openTable(name: string): Table {
   }
 }
 
+/** What a member reads of a disk without room. */
+export const FULL = '存储空间已满'
+
 /** What a request brings. */
 export const answer = <T>(request: IDBRequest<T>) =>
   new Promise<T>((done, fail) => {
@@ -47,6 +50,6 @@ function explained(error: unknown) {
   if (error instanceof ServiceFailure) return error
   console.warn('The disk refused.', error)
   return new ServiceFailure(
-    error instanceof DOMException && error.name === 'QuotaExceededError' ? '存储空间已满' : '存储暂时不可用',
+    error instanceof DOMException && error.name === 'QuotaExceededError' ? FULL : '存储暂时不可用',
   )
 }

@@ -22,14 +22,16 @@ interface Found {
 const WRITER = 'writer'
 
 /**
- * Reads everything once `turn` has come. Fails when the browser gives no database, as some do in a private window.
+ * Reads everything once `turn` has come. It is new when nobody has ever written to it. Fails when the browser gives no
+ * database, as some do in a private window.
  */
-export async function openDisk(turn: Promise<void>): Promise<Disk> {
+export async function openDisk(turn: Promise<void>): Promise<Disk & { isNew: boolean }> {
   const table = openTable('store')
   table('readonly', () => {}).catch(() => {}) // opens the database meanwhile
   await turn
   const me = crypto.getRandomValues(new Uint32Array(4)).join()
   let isWriter = false
+  let isNew = false
 
   /** The first write takes the place over; from then on no write of another window that is still open gets through. */
   async function write(changes: [string, string | undefined][]) {
@@ -38,6 +40,7 @@ export async function openDisk(turn: Promise<void>): Promise<Disk> {
       const writer = store.get(WRITER)
       writer.onsuccess = () => {
         isTaken = isWriter && !!writer.result && writer.result !== me
+        isNew ||= !writer.result
         if (isTaken) store.transaction.abort()
       }
       store.put(me, WRITER)
@@ -59,6 +62,7 @@ export async function openDisk(turn: Promise<void>): Promise<Disk> {
     found: found.flatMap(({ key, request }) =>
       typeof key === 'string' && key !== WRITER ? [[key, () => request.result]] : [],
     ),
+    isNew,
     write,
   }
 }
