@@ -24,7 +24,10 @@ export function appServer(
   const copy = mkdtempSync(join(tmpdir(), 'app-'))
   process.on('exit', () => rmSync(copy, { recursive: true, force: true }))
   cpSync('dist', copy, { recursive: true })
-  const builtFiles = sirv(copy, { etag: true, maxAge: 0 })
+  const setHeaders = (response: ServerResponse) => {
+    response.setHeader('content-security-policy', "frame-ancestors 'none'")
+  }
+  const builtFiles = sirv(copy, { etag: true, maxAge: 0, setHeaders })
 
   /** The built settings, with this server as the phone's outside world. */
   const settingsFor = ({ hostname, origin }: URL) => ({
@@ -66,8 +69,11 @@ export function appServer(
   return server
 }
 
+/** Nothing that the server sends may run under the app's own address. */
 const sendJson = (response: ServerResponse, content: object) =>
   response
+    .setHeader('content-security-policy', 'sandbox')
+    .setHeader('x-content-type-options', 'nosniff')
     .setHeader('content-type', 'application/json; charset=utf-8')
     .setHeader('cache-control', 'no-store')
     .end(JSON.stringify(content))
