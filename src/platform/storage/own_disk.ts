@@ -14,8 +14,8 @@ export interface OwnDisk {
 }
 
 /**
- * Opens the disk once `turn` has come. Fails when the phone's contents are
- * there but can't be reached, as on a full disk: then the app must not start as if it were new.
+ * Opens the disk once `turn` has come. Fails when the phone's contents are there but can't be reached, as on a full
+ * disk: then the app must not start as if it were new.
  */
 export async function ownDisk(turn: Promise<void>): Promise<OwnDisk> {
   try {
