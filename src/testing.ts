@@ -35,6 +35,15 @@ export function addPage(path: string, setup: (page: Page) => unknown) {
   })
 }
 
+/** Digits that a payment password is mixed with. */
+const CHALLENGE = btoa(`${'048'.repeat(128)}101234567`)
+/** What the server answers unless the test says otherwise: every payment begins with such a challenge. */
+const USUAL: Replies = {
+  'DrawPay/getCode': { code: CHALLENGE },
+  'AdaPayDraw/getCode': { code: CHALLENGE },
+  'NewMyFunds/initialData': { a: CHALLENGE },
+}
+
 const BASES = [
   ...['sappUrl', 'sappUrl2', 'sappUrl3', 'sappUrl4', 'common_url', 'vbqwDomain', 'trub_url', 'document_url'],
   ...['rob_api_url', 'rob_web_url'],
@@ -93,9 +102,9 @@ export function testPhone({
         ([, value]) => URL.canParse(`${value}`) && new URL(`${value}`).host === url.host,
       )?.[0] ?? url.host
     requests.push({ to: url.pathname.slice(1), base, fields })
-    const known = Object.keys(replies).find((end) => url.pathname.endsWith(end))
-    if (known === undefined) throw new Error(`This test has no reply for ${url.pathname}`)
-    const reply = replies[known]
+    const [, reply] =
+      Object.entries({ ...replies, ...USUAL, ...replies }).find(([end]) => url.pathname.endsWith(end)) ?? []
+    if (reply === undefined) throw new Error(`This test has no reply for ${url.pathname}`)
     const given = typeof reply === 'function' ? await reply(fields) : reply
     if (given === 'lost' || given === 'timeout') throw new CallFailure(given === 'lost' ? 'error' : 'timeout')
     if (typeof given === 'number') return { status: given, body: '' }
@@ -180,6 +189,17 @@ export function testPhone({
     })
   }
 
+  /** Types the payment password on the keypad that is open on a page, or about to open, and lets everything follow. */
+  async function pay(page: { element: HTMLElement }, password = '123456') {
+    const keys = part(
+      () => page.element.querySelector<HTMLElement>('[aria-label="请输入支付密码"]') ?? page.element,
+      pass,
+    )
+    if (!keys.has('删除')) await pass(1500)
+    for (const digit of password) await keys.tap(digit)
+    await pass(1000)
+  }
+
   return {
     phone,
     device,
@@ -191,6 +211,7 @@ export function testPhone({
     visit,
     blankPage,
     screen,
+    pay,
     /** Dialogs that stand over the pages. */
     dialogs: part(() => dialogsBox, pass),
     /** The ids of the open pages, lowest first, without the shell. */

@@ -48,6 +48,8 @@ type FilePart = [name: string, file: Pick<Picture, 'path'>]
 export function pageCalls(life: Life, words: Words, opening: PageOpening) {
   /** A call that waits is under way: all others are dropped. */
   let isWaiting = false
+  /** Calls that begin now show no waiting dialog. */
+  let isQuiet = false
 
   const asker = {
     toast: (text: string) => (life.ended.aborted ? phone.dialogs.toast(text) : words.toast(text)),
@@ -91,7 +93,8 @@ export function pageCalls(life: Life, words: Words, opening: PageOpening) {
    * Sends fields to the server and gives its reply, unless that ends or renews the session. Ends with the page.
    * Any other service is asked `bare`.
    */
-  async function ask(url: string, fields: Fields = {}, options: AskOptions = {}): Asked {
+  async function ask(url: string, fields: Fields = {}, asked: AskOptions = {}): Asked {
+    const options = isQuiet ? { ...asked, wait: false } : asked
     if (isWaiting && !options.bare) {
       options.failed?.('dropped')
       return null
@@ -99,6 +102,19 @@ export function pageCalls(life: Life, words: Words, opening: PageOpening) {
     const outcome = await send(url, fields, options)
     if (!outcome || !isFailure(outcome)) return outcome
     options.failed?.(outcome)
+  }
+
+  /**
+   * For calls whose outcome has its place on the page, where a skeleton or older contents stand meanwhile: those that begin
+   * at once in `begin` show no waiting dialog over it.
+   */
+  function quietly<T>(begin: () => T): T {
+    isQuiet = true
+    try {
+      return begin()
+    } finally {
+      isQuiet = false
+    }
   }
 
   /**
@@ -139,6 +155,7 @@ export function pageCalls(life: Life, words: Words, opening: PageOpening) {
 
   return {
     ask,
+    quietly,
     upload,
     /** Signs in again in the background, for what hears by itself that the session is stale, such as a socket. */
     renewSession: () => renewSession(asker),

@@ -1,6 +1,7 @@
 import { accepted } from '../common/flow'
 import type { Page } from '../common/page'
 import type { Reply } from '../common/reply'
+import { tellMoneyMoved } from '../common/sums'
 import type { Fields } from '../common/text/form_body'
 
 /** The call may have arrived, so nobody may say that it failed. */
@@ -18,6 +19,7 @@ export async function moveMoney(
   { wait = true } = {},
 ): Promise<Reply | undefined> {
   const reply = await ask(url, fields, { wait, lost: UNKNOWN })
+  if (reply === undefined || reply?.ok) tellMoneyMoved()
   if (reply === undefined) recheck()
   return accepted(Promise.resolve(reply), notice)
 }

@@ -1,9 +1,12 @@
 import { type Ref, ref, shallowRef } from 'vue'
-import type { Say } from '../../common/words'
+import type { Page } from '../../common/page'
 import type { RecordPage } from './record_page'
 
 /** Loads one record. What is shown stays until a new one has come. */
-export function useRecord<R>({ load, read = (reply) => reply.data, refused, blank }: RecordPage<R>, toast: Say) {
+export function useRecord<R>(
+  { load, read = (reply) => reply.data, refused, blank }: RecordPage<R>,
+  { quietly, toast }: Page,
+) {
   const record = shallowRef(blank) as Ref<R | undefined>
   const isLoading = ref(false)
   /** The connection failed, so that the page has nothing to show. */
@@ -25,7 +28,7 @@ export function useRecord<R>({ load, read = (reply) => reply.data, refused, blan
   }
 
   /** What can't even be asked for, because the opener handed nothing over, keeps the page from opening. */
-  const reload = () => show(load())
+  const reload = () => show(quietly(load))
 
   void reload()
   return { record, isLoading, isMissed, reload }

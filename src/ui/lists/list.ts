@@ -59,7 +59,13 @@ export interface List<R> {
   open: () => Promise<Answer<R> | undefined>
 }
 
-export const useList = <R>(source: ListSource<R>) => createList(source, usePage().toast)
+export function useList<R>(source: ListSource<R>) {
+  const { quietly, toast } = usePage()
+  /** Before the first rows a skeleton tells that something comes. */
+  const ask: ListSource<R>['ask'] = (page, shown) =>
+    shown.length ? source.ask(page, shown) : quietly(() => source.ask(page, shown))
+  return createList({ ...source, ask }, toast)
+}
 
 /** The only list of a page: asks for page 1 at once, and anew after page events. */
 export function useOpenedList<R>(source: ListSource<R> & { reloadsOn?: string[] }) {

@@ -39,10 +39,13 @@ test('an account that the server leaves out counts as empty', async () => {
   expect((await phone.visit(`${cash}index`)).text).toContain('现金总资产7.50元')
 })
 
-test('a hub whose call is refused says why and keeps its zeros', async () => {
+test('a hub whose call is refused says why and shows no sums, and can be asked again', async () => {
   const phone = testPhone({ replies: { 'UserAssets/index': { err_code: 1, msg: '稍后再试' } } })
   const hub = await phone.visit(`${cash}index`)
-  expect([phone.toasts, hub.text.includes('现金总资产0元')]).toEqual([['稍后再试'], true])
+  expect([phone.toasts, hub.text.includes('现金总资产—')]).toEqual([['稍后再试'], true])
+  phone.replies['UserAssets/index'] = accounts
+  await hub.tap('没有收到数据，点击重试')
+  expect(hub.text).toContain('现金总资产10.75元')
 })
 
 test('an account shows what it was handed, then where the money comes from, and goes when a withdrawal was applied for', async () => {
@@ -60,6 +63,25 @@ test('an account shows what it was handed, then where the money comes from, and 
   await page.fire('draw_money')
   expect(page.isOpen).toBe(false)
   expect(phone.events).toEqual([{ to: 'hub', event: 'draw_money' }])
+})
+
+test('after a payout every open balance is asked for again, in place', async () => {
+  const card = { id: 5, bank_name: '建设银行', card_id: '6217001210015678' }
+  const phone = testPhone({
+    replies: { 'UserAssets/index': accounts, adapay_bank_card_index: { data: [card] }, 'AdaPayDraw/draw': {} },
+  })
+  const hub = await phone.visit(`${cash}index`)
+  const account = await phone.visit(`${cash}service_assets`, { all_data: accounts })
+  const form = await phone.visit(`${cash}adapay_draw`, { old: 1 })
+  await form.type('金额', '10')
+  await form.tap('确定提现')
+  phone.replies['UserAssets/index'] = { ...accounts, adapay_assets: amounts('0.10') }
+  await phone.pay(form)
+  expect([hub, account, form].map(({ text }) => /0\.75元|0\.10/.test(text))).toEqual([true, true, true])
+  expect(form.field('金额').value).toBe('')
+  phone.replies['UserAssets/index'] = 'lost'
+  await hub.fire('draw_money')
+  expect(hub.text).toContain('现金总资产—')
 })
 
 test('the total of the recharge account leaves out what borrowed coins were sold for', async () => {

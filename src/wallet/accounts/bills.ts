@@ -2,7 +2,6 @@
 
 import type { Reply } from '../../common/reply'
 import { settings } from '../../common/settings'
-import { today } from '../../common/text/dates'
 import { family } from '../../ui/family'
 import BillPage, { type BillEntry } from './BillPage.vue'
 
@@ -12,7 +11,7 @@ const bill = family(BillPage)
 const ofFees = {
   monthField: 'time' as const,
   rows: ({ data }: Reply): BillEntry[] => data ?? [],
-  months: { min: '2000-01', max: '2020-12' },
+  since: '2000-01',
   amount: ({ inout_money }: BillEntry) => (Number(inout_money) > 0 ? `+${inout_money}` : inout_money),
 }
 
@@ -33,7 +32,7 @@ export const rechargeBill = bill(() => ({
   monthField: 't',
   rows: (reply) => (reply.ok ? (reply.assert_data ?? []) : undefined),
   types: ['充值', '返税', '售币'],
-  months: { min: '2020-07', max: today().slice(0, 7) },
+  since: '2020-07',
   amount({ inout_type, inout_money }) {
     if (`${inout_type}` === '0') return { text: inout_money, tone: 'green' }
     if (`${inout_type}` === '1') return { text: `+${inout_money}`, tone: 'red' }

@@ -1,6 +1,9 @@
 /** The cash accounts that the server keeps for a member. */
 
+import { accepted, silent } from '../../common/flow'
+import type { Page } from '../../common/page'
 import type { Reply } from '../../common/reply'
+import { settings } from '../../common/settings'
 import { sumOf } from '../../common/text/amounts'
 
 /** One account's balance, as text in yuan. */
@@ -13,6 +16,9 @@ export interface CashAccount {
 const ACCOUNTS = ['adapay_assets', 'qnpay_assets', 'qnpay_rep_assets', 'qnpay_kfb_assets', 'qnpay_rec_assets'] as const
 type Accounts = Record<(typeof ACCOUNTS)[number], CashAccount>
 
+/** An account of the snapshot. */
+export type AccountName = keyof Accounts | 'msg'
+
 /** What the cash hub has fetched. It hands it on to the pages of the accounts. */
 export interface AllData extends Accounts {
   /** The former cash account: in neither total. */
@@ -23,15 +29,8 @@ export interface AllData extends Accounts {
 
 const nothing: CashAccount = { usable_assets: 0, unusable_assets: 0 }
 
-export const noData = (): AllData => ({
-  msg: nothing,
-  ...(Object.fromEntries(ACCOUNTS.map((name) => [name, nothing])) as unknown as Accounts),
-  all_usable_assets: 0,
-  all_unusable_assets: 0,
-})
-
 /** The hub's snapshot out of the reply that holds the accounts. One that the server leaves out is empty. */
-export function snapshot(reply: Reply): AllData {
+function snapshot(reply: Reply): AllData {
   const accounts: CashAccount[] = ACCOUNTS.map((name) => reply[name] ?? nothing)
   return {
     msg: reply.assets ?? nothing,
@@ -40,3 +39,9 @@ export function snapshot(reply: Reply): AllData {
     all_unusable_assets: sumOf(...accounts.map((account) => account.unusable_assets)),
   }
 }
+
+/** Fetches them all. A refusal is told, and gives nothing. */
+export const fetchAccounts = ({ ask, toast }: Page): Promise<AllData | undefined> =>
+  accepted(ask(`${settings.sappUrl3}/tavoapp/UserAssets/index`), toast, silent).then(
+    (reply) => reply && snapshot(reply),
+  )

@@ -23,6 +23,14 @@ export interface LedgerEntry {
   pay_sn?: string
 }
 
+/** Some ledgers don't tell: then the sign does. */
+export const isExpense = ({ inout_type, inout_money }: LedgerEntry) =>
+  inout_type === undefined ? `${inout_money}`.startsWith('-') : Number(inout_type) === 0
+
+/** The amount with its sign: the server writes an expense with "-" or without. */
+export const signed = (it: LedgerEntry) =>
+  `${isExpense(it) ? '-' : '+'}${orDash(it.inout_money)}`.replace(/^(-|\+)-/, '-')
+
 const CARD_CHECK = 5
 const TRANSFER = 8
 const WITHDRAWAL = 10
@@ -91,9 +99,8 @@ export const handedEntry = recordPage<LedgerEntry>(({ extras }) => ({
   load: () => extras<{ datas: LedgerEntry }>().datas,
   head(it) {
     if (Number(it.type_id) === CARD_CHECK) return
-    if (`${it.inout_money}`.startsWith('-'))
-      return { caption: '支出资金（元）', value: { text: it.inout_money, tone: 'red' } }
-    return { caption: '获得收入（元）', value: { text: `+${orDash(it.inout_money)}`, tone: 'green' } }
+    if (isExpense(it)) return { caption: '支出资金（元）', value: { text: signed(it), tone: 'red' } }
+    return { caption: '获得收入（元）', value: { text: signed(it), tone: 'green' } }
   },
   blocks: (it) => [{ lines: facts(it, { kind: it.type_id, type: it.type_name, time: it.update_time }) }],
 }))

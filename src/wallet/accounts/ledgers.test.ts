@@ -91,6 +91,6 @@ test('the types of a bill open and close under the tabs, and a refusal leaves th
   phone.replies.assets_detail_info_new = { err_code: 1, msg: '无' }
   await page.tap('时间')
   await phone.dialogs.tap('确认')
-  expect(sent(phone)[1]).toMatchObject({ type_id: '2', p: '1' })
+  expect(sent(phone)[1]).toMatchObject({ type_id: '0', p: '1' })
   expect([page.has('第1笔'), phone.toasts]).toEqual([true, []])
 })

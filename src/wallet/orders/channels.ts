@@ -2,6 +2,7 @@
 
 import { accepted, silent } from '../../common/flow'
 import type { Page } from '../../common/page'
+import { tellMoneyMoved } from '../../common/sums'
 import { orDash } from '../../common/text/amounts'
 import { phone } from '../../platform/current'
 import type { ServiceFailure } from '../../platform/host'
@@ -59,6 +60,7 @@ export const payment = channel(({ ask, closePage, extras, fire, toast }) => {
       if (!order) return
       const wrong = await payByWeChat(JSON.stringify(order.data))
       if (wrong) return toast(wrong)
+      tellMoneyMoved()
       toast('支付成功')
       fire(lists.recharges.id, 'pay_suc')
       closePage()

@@ -2,6 +2,7 @@
 import { createApp, reactive } from 'vue'
 import type { Page } from '../../common/page'
 import { hasCode, type Reply } from '../../common/reply'
+import { tellMoneyMoved } from '../../common/sums'
 import { code2 } from '../../common/text/code2'
 import type { Fields } from '../../common/text/form_body'
 import { randomBelow } from '../../common/text/random'
@@ -22,8 +23,11 @@ const UNKNOWN = '网络中断，支付结果未知。请先核对余额，不要
 export type Keys = ReturnType<typeof emptyKeys>
 const emptyKeys = () => ({ digits: '', prompt: PROMPT, isWrong: false, order: [...'0123456789'] })
 
-/** A page's keypad: `const pad = keypad(usePage())`, then `pad.show(toBankCard(amount, card))` with a kind out of `pads.ts`. */
-export function keypad(page: Page) {
+/**
+ * A page's keypad: `const pad = keypad(usePage())`, then `pad.show(toBankCard(amount, card))` with a kind out of `pads.ts`.
+ * `startOver` is for a page that can do so in place, after a withdrawal or when a payment's outcome is unknown.
+ */
+export function keypad(page: Page, startOver: () => unknown = page.reload) {
   const keys = reactive(emptyKeys())
   let isOpening = false
   /** From the last digit to the reply no key works. */
@@ -115,10 +119,11 @@ export function keypad(page: Page) {
       wait: true,
       lost: current.onlyChecks ? undefined : UNKNOWN,
     })
+    if (!current.onlyChecks && (reply === undefined || reply?.ok)) tellMoneyMoved()
     if (reply) return follow(current, reply)
     if (reply === null || current.onlyChecks) return
     own.close()
-    page.reload() // it asks for the balance again
+    startOver()
   }
 
   /** The digits, or the proof of them that answers a fresh challenge. Nothing when there is none: then nothing is sent. */
@@ -145,7 +150,7 @@ export function keypad(page: Page) {
     if (hasCode(reply, 2)) return Object.assign(keys, { prompt: '密码输入错误，请重新输入！', isWrong: true })
     if (reply.ok) page.fire('html-common-money-index', 'draw_money')
     own.close()
-    page.reload()
+    startOver()
   }
 
   return own

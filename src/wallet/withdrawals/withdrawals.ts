@@ -5,7 +5,6 @@ import { entriesOf } from '../../common/reply'
 import { settings } from '../../common/settings'
 import { family } from '../../ui/family'
 import { type BankCard, lastFour } from '../cards/bank_card'
-import { keypad } from '../password/keypad'
 import * as pads from '../password/pads'
 import WithdrawalPage, { type Withdrawal } from './WithdrawalPage.vue'
 
@@ -49,18 +48,14 @@ async function toSettlementCards(page: Page): Promise<Withdrawal | undefined> {
   return { cards, balance: `${assets?.adapay_assets?.usable_assets ?? ''}` }
 }
 
-export const toBankCard = withdrawal((page) => {
-  const pad = keypad(page)
-  return {
-    note: '预计2小时到账',
-    load: () => toBankCards(page, 'b_bank_name'),
-    pay: (amount, card) => pad.show(pads.toBankCard(amount, card)),
-  }
-})
+export const toBankCard = withdrawal((page) => ({
+  note: '预计2小时到账',
+  load: () => toBankCards(page, 'b_bank_name'),
+  pad: pads.toBankCard,
+}))
 
 /** `old` 1 chooses the payout service; otherwise it pays to a bank card as well. */
 export const throughPayoutService = withdrawal((page) => {
-  const pad = keypad(page)
   const isPayout = Number(page.extras<{ old?: number }>().old) === 1
   return {
     note: '预计到账时间为一个工作日',
@@ -69,6 +64,6 @@ export const throughPayoutService = withdrawal((page) => {
       const found = await toBankCards(page, 'bank_name')
       return found && { ...found, balance: found.balance.replaceAll(',', '') }
     },
-    pay: (amount, card) => pad.show((isPayout ? pads.toSettlementCard : pads.toBankCard)(amount, card)),
+    pad: isPayout ? pads.toSettlementCard : pads.toBankCard,
   }
 })

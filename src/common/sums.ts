@@ -1,0 +1,53 @@
+/**
+ * Sums that the server keeps, such as balances. Until they have come they are unknown, never 0; then they stay until newer
+ * ones have come. All that are open are asked for again whenever money has moved.
+ */
+import { type Ref, ref, shallowRef } from 'vue'
+import { phone } from '../platform/current'
+import type { Page } from './page'
+
+const MOVED = 'money-moved'
+
+/** Whoever moves money says so here, also when nobody knows whether it arrived. */
+export function tellMoneyMoved() {
+  for (const { element } of phone.pages.all()) element.dispatchEvent(new Event(MOVED))
+}
+
+export interface Sums<T> {
+  /** Nothing while they are unknown. */
+  sums: Ref<T | undefined>
+  /** They could not be fetched: the member can ask for them again. */
+  isMissed: Ref<boolean>
+  /** Asks again. Several wishes at once are one call. */
+  refresh: () => void
+}
+
+/** `load` gives nothing when it failed. `known` is what the opener handed over; only without it they are asked for at once. */
+export function useSums<T>(
+  { after, ended, quietly, view }: Page,
+  load: () => Promise<T | undefined>,
+  known?: T,
+): Sums<T> {
+  const sums = shallowRef(known) as Ref<T | undefined>
+  const isMissed = ref(false)
+  let isDue = false
+  let latest: Promise<T | undefined> | undefined
+
+  async function fetch() {
+    isDue = false
+    const call = quietly(load)
+    latest = call
+    const found = await call
+    if (latest !== call) return
+    sums.value = found
+    isMissed.value = found === undefined
+  }
+  function refresh() {
+    if (!isDue) after(0, fetch)
+    isDue = true
+  }
+
+  view.element.addEventListener(MOVED, refresh, { signal: ended })
+  if (known === undefined) void fetch()
+  return { sums, isMissed, refresh }
+}
