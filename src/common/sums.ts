@@ -23,11 +23,7 @@ export interface Sums<T> {
 }
 
 /** `load` gives nothing when it failed. `known` is what the opener handed over; only without it they are asked for at once. */
-export function useSums<T>(
-  { after, ended, quietly, view }: Page,
-  load: () => Promise<T | undefined>,
-  known?: T,
-): Sums<T> {
+export function useSums<T>({ ended, quietly, view }: Page, load: () => Promise<T | undefined>, known?: T): Sums<T> {
   const sums = shallowRef(known) as Ref<T | undefined>
   const isMissed = ref(false)
   let isDue = false
@@ -43,7 +39,8 @@ export function useSums<T>(
     isMissed.value = found === undefined
   }
   function refresh() {
-    if (!isDue) after(0, fetch)
+    // Page events of the same step still arrive before it.
+    if (!isDue) queueMicrotask(() => queueMicrotask(fetch))
     isDue = true
   }
 

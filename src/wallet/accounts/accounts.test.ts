@@ -77,7 +77,10 @@ test('after a payout every open balance is asked for again, in place', async () 
   await form.tap('确定提现')
   phone.replies['UserAssets/index'] = { ...accounts, adapay_assets: amounts('0.10') }
   await phone.pay(form)
-  expect([hub, account, form].map(({ text }) => /0\.75元|0\.10/.test(text))).toEqual([true, true, true])
+  const [total, balance] = ['现金总资产0.75元', '0.10']
+  expect([hub.text, account.text, form.text]).toEqual(
+    [total, `（元）${balance}`, `￥${balance}`].map((sum) => expect.stringContaining(sum)),
+  )
   expect(form.field('金额').value).toBe('')
   phone.replies['UserAssets/index'] = 'lost'
   await hub.fire('draw_money')
