@@ -109,7 +109,7 @@ export interface Dialogs {
   ): Promise<string | undefined>
   /** The index of the chosen entry, or -1. */
   sheet(sheet: { title?: string; entries: string[]; cancel?: string }): Promise<number>
-  /** The chosen day as "2026-12-31" or month as "2026-12"; undefined when cancelled. */
+  /** The chosen day as "2026-12-31", month as "2026-12" or minute as "2026-12-31 09:30"; undefined when cancelled. */
   pickDate(picker: DatePicker): Promise<string | undefined>
   /** Covers everything until the function that it gives back is called. The back key doesn't close it. */
   waiting(text?: string): () => void
@@ -123,7 +123,8 @@ export interface Dialogs {
 
 export interface DatePicker {
   title?: string
-  kind?: 'day' | 'month'
+  /** 'minute' is a day with its time. Default 'day'. */
+  kind?: 'month' | 'day' | 'minute'
   /** In the form of the result. */
   start?: string
   min?: string

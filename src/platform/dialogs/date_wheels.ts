@@ -3,15 +3,17 @@ import type { DatePicker } from '../host'
 import { make } from '../make'
 import { closeBeside, type Draw, makeLayer } from './layer'
 
-const UNITS = ['年', '月', '日']
+const UNITS = ['年', '月', '日', '时', '分']
+/** How many of them each kind asks for. */
+const WHEELS = { month: 2, day: 3, minute: 5 }
 
-const numbers = (date: string) => date.split('-').map(Number)
-const today = () => {
-  const now = new Date()
-  return [now.getFullYear(), now.getMonth() + 1, now.getDate()]
+const numbers = (date: string) => date.split(/\D/).map(Number)
+const now = () => {
+  const date = new Date()
+  return [date.getFullYear(), date.getMonth() + 1, date.getDate(), date.getHours(), date.getMinutes()]
 }
 
-/** Wheels for year, month and day. Answers with the chosen date as text. */
+/** Wheels for year, month, day and time. Answers with what was chosen as text. */
 export const dateWheels =
   ({
     title = '',
@@ -26,16 +28,17 @@ export const dateWheels =
   (answer) => {
     const low = numbers(min)
     const high = numbers(max)
-    const chosen = start ? numbers(start) : today()
-    const wheels = UNITS.slice(0, kind === 'day' ? 3 : 2).map((unit, place) =>
+    const chosen = start ? numbers(start) : now()
+    const wheels = UNITS.slice(0, WHEELS[kind]).map((unit, place) =>
       make('div', { role: 'listbox', 'aria-label': unit, tabindex: '0', scroll: () => followScroll(place) }),
     )
 
     /** The first and the last value that a wheel offers, after what stands on those before it. */
     function range(place: number): [number, number] {
       const isAt = (limit: number[]) => limit.slice(0, place).every((part, index) => part === chosen[index])
-      const last = place === 1 ? 12 : new Date(chosen[0], chosen[1], 0).getDate()
-      return [(isAt(low) && low[place]) || 1, (isAt(high) && high[place]) || last]
+      const last = [0, 12, new Date(chosen[0], chosen[1], 0).getDate(), 23, 59][place]
+      const first = place < 3 ? 1 : 0
+      return [(isAt(low) ? low[place] : undefined) ?? first, (isAt(high) ? high[place] : undefined) ?? last]
     }
 
     /** Fills a wheel and those after it, which depend on it. */
@@ -43,7 +46,7 @@ export const dateWheels =
       const wheel = wheels[place]
       if (!wheel) return
       const [from, to] = range(place)
-      chosen[place] = Math.min(Math.max(chosen[place] ?? 1, from), to)
+      chosen[place] = Math.min(Math.max(chosen[place] ?? from, from), to)
       if (wheel.dataset.range !== `${from}-${to}`) {
         wheel.dataset.range = `${from}-${to}`
         const options = Array.from({ length: to - from + 1 }, (_, index) =>
@@ -78,7 +81,10 @@ export const dateWheels =
     // Wheels can only be turned once they stand in the document, which is right after this.
     queueMicrotask(() => fill(0))
 
-    const result = () => wheels.map((_, place) => `${chosen[place]}`.padStart(2, '0')).join('-')
+    function result() {
+      const parts = wheels.map((_, place) => `${chosen[place]}`.padStart(2, '0'))
+      return [parts.slice(0, 3).join('-'), parts.slice(3).join(':')].filter(Boolean).join(' ')
+    }
     const head = make(
       'header',
       {},
@@ -86,6 +92,6 @@ export const dateWheels =
       make('h2', {}, title),
       make('button', { class: 'main', click: () => answer(result()) }, yes),
     )
-    const sheet = make('section', { class: 'phone-dates' }, head, make('div', { class: 'wheels' }, ...wheels))
+    const sheet = make('section', { class: 'phone-dates' }, head, make('div', { class: `wheels ${kind}` }, ...wheels))
     return closeBeside(makeLayer({ name: title || '选择日期', place: 'bottom' }, sheet), answer)
   }

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import { testPhone } from '../../testing'
-import type { Dialogs } from '../host'
+import type { DatePicker, Dialogs } from '../host'
 
 /** A phone, and what was answered so far. */
 function start() {
@@ -12,6 +12,12 @@ function start() {
   return { test, phone, dialogs, pass, answers, ask }
 }
 
+const times: DatePicker = {
+  kind: 'minute',
+  start: '2026-06-10 10:02',
+  min: '2026-06-10 08:03',
+  max: '2026-06-17 00:00',
+}
 const dates = { start: '2026-12-31', min: '2026-02-10', max: '2028-06-05' }
 
 test.each<[string, (dialogs: Dialogs) => Promise<unknown>, string[], unknown, unknown]>([
@@ -25,6 +31,9 @@ test.each<[string, (dialogs: Dialogs) => Promise<unknown>, string[], unknown, un
   ['a day', (d) => d.pickDate(dates), ['2027年', '2月', '确认'], '2027-02-28', undefined],
   ['the first day', (d) => d.pickDate(dates), ['2月', '10日', '确认'], '2026-02-10', undefined],
   ['a day after the last', (d) => d.pickDate(dates), ['2028年', '确认'], '2028-06-05', undefined],
+  ['a time', (d) => d.pickDate(times), ['9时', '确认'], '2026-06-10 09:02', undefined],
+  ['the first time', (d) => d.pickDate(times), ['8时', '确认'], '2026-06-10 08:03', undefined],
+  ['the last time', (d) => d.pickDate(times), ['17日', '确认'], '2026-06-17 00:00', undefined],
   ['a month', (d) => d.pickDate({ ...dates, kind: 'month' }), ['11月', '确认'], '2026-11', undefined],
 ])('%s gives what was tapped; the back key dismisses it', async (_what, question, taps, given, dismissed) => {
   const { dialogs, phone, ask, answers, pass } = start()
