@@ -2,16 +2,9 @@ import type { PageTable } from '../common/screen'
 import { unbuilt } from '../ui/unbuilt'
 
 export const pages: PageTable = {
-  'html/common/login/login': () => import('./SignIn.vue'),
-  'html/common/login/register': () => unbuilt('注册'),
-  'html/common/login/tel': () => unbuilt('手机绑定'),
-  'html/common/login/change_pw': () => import('./passwords').then((all) => all.changePassword),
-  'html/common/login/forget_pw': () => import('./PasswordRecovery.vue'),
-  'html/common/login/set_new_pw': () => import('./passwords').then((all) => all.resetPassword),
-  'html/common/login/login_fic': () => import('./SignInWrapper.vue'),
   'html/common/setting/update': () => unbuilt('检测更新'),
   'html/common/setting': () => unbuilt('设置'),
-  'html/common/setting/about': () => import('./AboutPage.vue'),
+  'html/common/setting/about': () => import('./settings/AboutPage.vue'),
   'html/common/setting/suggestion': () => unbuilt('意见与建议'),
   'html/common/realName/index': () => unbuilt('实名认证'),
   'html/common/realName/new_real': () => unbuilt('实名认证'),
@@ -28,5 +21,4 @@ export const pages: PageTable = {
   'html/common/tailoring': () => unbuilt('裁剪头像'),
   'html/common/security/mailbox': () => unbuilt('填写邮箱'),
   'html/common/security/safety_problem': () => unbuilt('设置安全问题'),
-  'html/common/security/change_password': () => unbuilt('修改密码'),
 }

@@ -30,7 +30,9 @@ export interface Member {
 
 /** The password of the last sign-in, in the phone's credential store. */
 const CREDENTIAL = 'login_credential'
-const SESSION_KEYS = ['my_data', 'is_login', 'client_id', 'public_tk', 'first_new_allf']
+const SESSION_KEYS = ['my_data', 'is_login', 'client_id', 'public_tk']
+/** Set once the chat has its directories of friends. */
+const HAS_DIRECTORIES = 'first_new_allf'
 
 export const SIGN_IN = { path: 'html/common/login/login_fic', id: 'html-common-login-login_fic' }
 
@@ -38,6 +40,16 @@ export const SIGN_IN = { path: 'html/common/login/login_fic', id: 'html-common-l
 export const isLogin = () => (getStorage('is_login') ? getStorage('public_tk') : false)
 
 export const member = () => getRecord<Member>('my_data')
+
+/** Changes what this phone knows of the member. The record is read anew: other pages change other fields. */
+export function changeMember(change: Partial<Member>) {
+  const known = member()
+  if (known) setStorage('my_data', JSON.stringify({ ...known, ...withFreshAvatar(change) }))
+}
+
+/** A picture that has changed keeps its address: with something new behind it, it is fetched again. */
+const withFreshAvatar = <T extends Partial<Member>>(record: T): T =>
+  record.avatar_img ? { ...record, avatar_img: `${record.avatar_img}?v=${random()}` } : record
 
 /** Whose session ended last, and what pages it left open. */
 const left = new WeakMap<object, { id: string; pages: PageView[] }>()
@@ -53,33 +65,42 @@ export function closeLeftPages() {
 }
 
 /** Signed out, as far as this phone goes. */
-export function clearSession() {
+export function clearSession({ keepsDirectories = false } = {}) {
   const id = getStorage('client_id')
   if (id) left.set(phone, { id, pages: pagesOfMember() })
   for (const key of SESSION_KEYS) delStorage(key)
+  if (!keepsDirectories) delStorage(HAS_DIRECTORIES)
   void phone.vault.delete(CREDENTIAL)
+}
+
+/** The company that the member acts for, and the member organisation. */
+function forgetCompanies() {
+  for (const key of ['tk', 'company_name', 'company_img']) delVbqwStorage(key)
+  delMczjStorage('tk')
 }
 
 /** The member leaves: the chosen companies are forgotten too, and the pages that show who is signed in hear of it. */
 export function signOut() {
   clearSession()
-  delVbqwStorage('tk')
-  delMczjStorage('tk')
+  forgetCompanies()
   const fire = (id: string, event: string) => phone.pages.fire(phone.pages.find(id), event)
   fire('html-common-my', 'reload')
   fire('html-common-service', 'exit')
   fire('html-common-new_msg', 'reload')
   fire('html-common-lingguo', 'reload')
+  fire('html-common-message', 'exit')
 }
 
 /** Keeps the session that a sign-in brought. Without a password it can't be renewed later. */
 export function keepSession(reply: Reply, password?: string) {
-  const data = { ...reply.data }
+  const data = withFreshAvatar<Member>({ ...reply.data })
   const id = getStorage('client_id')
   if (id) left.set(phone, { id, pages: pagesOfMember() })
   if (left.get(phone)?.id === `${data.id}`) left.delete(phone)
-  else closeLeftPages()
-  if (data.avatar_img) data.avatar_img += `?v=${random()}` // so that a new picture is fetched
+  else {
+    closeLeftPages()
+    forgetCompanies()
+  }
   setStorage('my_data', JSON.stringify(data))
   setStorage('client_id', data.id)
   setStorage('public_tk', reply.public_tk)
@@ -99,6 +120,11 @@ async function credential() {
   } catch {
     return undefined // damaged: the member signs in by hand
   }
+}
+
+/** The member has a new password: the next renewal needs it. Without a stored one there is nothing to renew with. */
+export async function changeCredential(password: string) {
+  if (await credential()) await phone.vault.write(CREDENTIAL, password)
 }
 
 /** Whoever got the reply that says the session is over: it opens the sign-in page and tells the member why. */

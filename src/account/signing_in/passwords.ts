@@ -1,8 +1,11 @@
-import { accepted, eachAs, firstFailure } from '../common/flow'
-import { settings } from '../common/settings'
-import { code2 } from '../common/text/code2'
-import { gbkBase64 } from '../common/text/gbk'
-import { form, input } from '../ui/forms/form'
+import { accepted, eachAs, firstFailure, silent } from '../../common/flow'
+import type { Page } from '../../common/page'
+import { changeCredential } from '../../common/session'
+import { settings } from '../../common/settings'
+import { code2 } from '../../common/text/code2'
+import { gbkBase64 } from '../../common/text/gbk'
+import { field, form, input } from '../../ui/forms/form'
+import PasswordField from './PasswordField.vue'
 
 const newPassword = { type: 'password', autocomplete: 'new-password' } as const
 
@@ -24,17 +27,42 @@ const changeFields = {
   repassword: input('确认新密码', '请确认新密码', newPassword),
 }
 
-/** Change the sign-in password while signed in. The server reads these three as GBK. */
-export const changePassword = form(changeFields, ({ ask, closePage, showAlert, toast }) => ({
+type Change = { [K in keyof typeof changeFields]: string }
+
+/** Changes the password of whoever is signed in, who stays so. */
+const change =
+  (action: string, coded: (typed: Change) => Change, { ask, closePage, showAlert, toast }: Page) =>
+  async (typed: Change) => {
+    const wrong = firstFailure(checks(typed))
+    if (wrong) return showAlert(wrong)
+    const { user_password } = typed
+    const reply = await accepted(ask(`${settings.sappUrl}/tavoapp/${action}`, coded(typed)), showAlert, silent)
+    if (!reply) return
+    await changeCredential(user_password)
+    toast('修改成功')
+    closePage()
+  }
+
+/** The server reads these three as GBK. */
+export const changePassword = form(changeFields, (page) => ({
   title: '修改密码',
   button: '确认',
   busy: '修改中',
-  async submit(typed) {
-    const wrong = firstFailure(checks(typed))
-    if (wrong) return showAlert(wrong)
-    const sent = ask(`${settings.sappUrl}/tavoapp/NewLogin/editPassword`, eachAs(gbkBase64, typed))
-    if (await accepted(sent, showAlert, () => toast('修改成功'))) closePage()
-  },
+  submit: change('NewLogin/editPassword', (typed) => eachAs(gbkBase64, typed), page),
+}))
+
+const olderFields = {
+  old_password: field(PasswordField, { label: '输入原密码', placeholder: '请输入6位以上密码', isKnown: true }, ''),
+  user_password: field(PasswordField, { label: '输入新密码', placeholder: '请输入6位以上密码' }, ''),
+  repassword: field(PasswordField, { label: '确认密码', placeholder: '请确认密码' }, ''),
+}
+
+/** The same for a server that reads them as they were typed. */
+export const olderPassword = form(olderFields, (page) => ({
+  title: '修改密码',
+  button: '确认修改',
+  busy: '修改中',
+  submit: change('Login/editPassword', (typed) => ({ ...typed }), page),
 }))
 
 const resetFields = {

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { testPhone } from '../testing'
+import { testPhone } from '../../testing'
 
 const challenge = btoa(`${'048'.repeat(128)}101234567`)
 const reply = { public_tk: 'T1', data: { id: 7, mobile: '13800000001', avatar_img: '', friends_tk: 'F7' } }

@@ -1,13 +1,14 @@
 import { expect, test } from 'vitest'
-import { fromGbkBase64 } from '../common/text/gbk'
-import { testPhone } from '../testing'
+import { fromGbkBase64 } from '../../common/text/gbk'
+import { testPhone } from '../../testing'
 
 const CHANGE = 'html/common/login/change_pw'
+const OLDER = 'html/common/security/change_password'
 const FORGET = 'html/common/login/forget_pw'
 const RESET = 'html/common/login/set_new_pw'
 const CHALLENGE = btoa('123'.repeat(131))
 
-test('changes the password in the encoding that the server reads, and touches nothing else', async () => {
+test('changes the password in the encoding that the server reads; the next renewal knows the new one', async () => {
   const phone = testPhone({
     store: { public_tk: 't-1' },
     secrets: { login_credential: 'before1' },
@@ -26,7 +27,20 @@ test('changes the password in the encoding that the server reads, and touches no
   ).toEqual(['before1', 'after_2', 'after_2'])
   expect(phone.toasts).toEqual(['修改成功'])
   expect(page.isOpen).toBe(false)
-  expect(phone.device.secrets.get('login_credential')).toBe('before1')
+  expect(phone.device.secrets.get('login_credential')).toBe('after_2')
+  expect(phone.stored('public_tk')).toBe('t-1')
+})
+
+test('who signed in through WeChat has no password to renew with, also after changing it', async () => {
+  const phone = testPhone({ replies: { 'Login/editPassword': {} } })
+  const page = await phone.visit(OLDER)
+  for (const input of page.element.querySelectorAll('input')) {
+    input.value = 'after_2'
+    input.dispatchEvent(new Event('input'))
+  }
+  await page.tap('确认修改')
+  expect(phone.requests[0].fields).toMatchObject({ old_password: 'after_2', repassword: 'after_2' })
+  expect([phone.toasts, phone.device.secrets.size]).toEqual([['修改成功'], 0])
 })
 
 test.each([

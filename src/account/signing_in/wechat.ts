@@ -1,5 +1,5 @@
-import { random } from '../common/text/random'
-import { phone } from '../platform/current'
+import { random } from '../../common/text/random'
+import { phone } from '../../platform/current'
 
 /** Asks WeChat who the member is. Nothing when that fails: the member has been told why. */
 export async function authorizeByWeChat(tell: (text: string) => unknown) {
