@@ -1,0 +1,21 @@
+import { Field } from 'vant'
+import { accepted } from '../../common/flow'
+import { settings } from '../../common/settings'
+import { setStorage } from '../../common/storage'
+import { field, form } from '../../ui/forms/form'
+
+/** What the server takes for an address: small letters only, and at least two characters in every part of the domain but the last. */
+const ADDRESS = /^[a-z\d](?:[._-]*[a-z\d])*@(?:[a-z\d][a-z\d-]*[a-z\d]\.){1,63}[a-z\d]+$/
+
+const fields = { email: field(Field, { placeholder: '请填写邮箱', type: 'email', autocomplete: 'email' }, '') }
+
+export const mailbox = form(fields, ({ ask, closePage, fire, toast }) => ({
+  title: '填写邮箱',
+  async submit({ email }) {
+    if (!ADDRESS.test(email)) return toast('请检查邮箱格式')
+    if (!(await accepted(ask(`${settings.sappUrl}/tavoapp/PublicInfo/editPersonInfo`, { email }), toast))) return
+    setStorage('email', email)
+    closePage()
+    fire('opener', 'reload')
+  },
+}))

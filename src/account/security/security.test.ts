@@ -1,0 +1,119 @@
+import { expect, test } from 'vitest'
+import { testPhone } from '../../testing'
+
+const store = { public_tk: 'T1', is_login: '1', client_id: '7', my_data: '{"id":7}', first_new_allf: '1', vbqw_tk: 'V' }
+const secrets = { login_credential: 'secret1' }
+
+test('the old number proves the member, the new one ends the session and closes what belonged to it', async () => {
+  const phone = testPhone({
+    store,
+    secrets,
+    replies: { getCurrentSms: { msg: '已发送' }, oldPhoneVerify: {}, getSms: {}, resetPhone: { msg: '修改成功' } },
+  })
+  for (const id of ['html-common-my', 'html-common-setting', 'html-common-security-index']) await phone.blankPage(id)
+  const old = await phone.visit('html/common/security/phone_number')
+  await old.type('请输入旧电话号码', '1380000')
+  await old.tap('获取验证码')
+  expect([phone.toasts, phone.requests]).toEqual([['请检查号码'], []])
+  await phone.pass(3500)
+
+  await old.type('请输入旧电话号码', '13800000001')
+  await old.tap('获取验证码')
+  const labels = ['3s']
+  for (let second = 0; second < 4; second++) {
+    await phone.pass(1000)
+    labels.push(old.buttons[1])
+  }
+  expect(labels).toEqual(['3s', '2s', '1s', '0s', '获取验证码'])
+  await old.type('请输入验证码', '111111')
+  await old.tap('提交')
+  await phone.pass(1000)
+  expect(old.isOpen).toBe(false)
+
+  const next = phone.screen('html-common-security-sure_num')
+  await next.type('请输入新电话号码', '13900000009')
+  await next.tap('获取验证码')
+  expect(phone.requests.at(-1)?.fields).toMatchObject({ mobile: '13900000009', type: '2', sms: '111111' })
+  await next.type('请输入验证码', '222222')
+  await next.tap('确认修改')
+  expect(phone.phone.store.keys().sort()).toEqual(['first_new_allf', 'uuid', 'vbqw_tk'])
+  expect(phone.device.secrets.size).toBe(0)
+  expect(phone.events).toContainEqual({ to: 'html-common-my', event: 'open_login', payload: undefined })
+  await phone.pass(500)
+  expect(phone.open).toEqual(['html-common-my'])
+})
+
+test('an answer proves the member as well; without questions the way leads to them', async () => {
+  const phone = testPhone({
+    replies: {
+      getSetQuestion: { data: { id: 3, title: '您的小学？' } },
+      changePhone: {},
+      getSms: {},
+      'Question/index': {},
+    },
+  })
+  const page = await phone.visit('html/common/security/change_num')
+  expect(page.text).toContain('问题:您的小学？')
+  await page.type('请填写答案', '文三路小学')
+  await page.tap('提交')
+  const next = phone.screen('html-common-security-sure_num')
+  await next.type('请输入新电话号码', '13900000009')
+  await next.tap('获取验证码')
+  expect(phone.requests.at(-1)?.fields).toMatchObject({ type: '1', answer: '文三路小学', id: '3' })
+
+  phone.replies.getSetQuestion = { err_code: 1, msg: '请先设置安全问题' }
+  await phone.visit('html/common/security/change_num', {}, { id: 'again' })
+  await phone.pass(1000)
+  expect(phone.open.at(-1)).toBe('html-commom-security-safety_problem')
+  expect(phone.open).not.toContain('again')
+})
+
+test('no question stands in two places, and answers are sent in the order of the screen', async () => {
+  const titles = ['母亲', '小学', '老师', '宠物', '城市']
+  const data = titles.map((title, place) => ({ id: place + 1, title }))
+  const phone = testPhone({ replies: { 'SafeQuestion/index': { data }, safeSet: {} } })
+  const page = await phone.visit('html/common/security/safety_problem')
+  await phone.pass(1)
+  await page.tap('问题1:')
+  expect(phone.dialogs.buttons).toEqual(['宠物', '城市', '取消'])
+  await phone.dialogs.tap('宠物')
+  await page.tap('问题1:')
+  expect(phone.dialogs.buttons).toEqual(['城市', '母亲', '取消'])
+  await phone.dialogs.tap('取消')
+
+  await page.tap('提交')
+  expect(phone.toasts).toEqual(['请检查信息是否完整'])
+  for (const [place, input] of page.element
+    .querySelectorAll<HTMLTextAreaElement>('textarea:not([readonly])')
+    .entries()) {
+    input.value = `答案${place}`
+    input.dispatchEvent(new Event('input'))
+  }
+  await phone.pass()
+  await page.tap('提交')
+  expect(phone.requests.at(-1)?.fields).toMatchObject({
+    'data[0][id]': '4',
+    'data[0][answer]': '答案0',
+    'data[2][id]': '3',
+    'data[2][answer]': '答案2',
+  })
+  expect(page.isOpen).toBe(false)
+})
+
+test.each([
+  ['wang.fang-1@mail.example.com', true],
+  ['wang@x.com', false],
+  ['wang@example', false],
+  ['Wang@example.com', false],
+  ['.wang@example.com', false],
+])('the e-mail address %s is accepted: %s', async (email, isRight) => {
+  const phone = testPhone({ replies: { editPersonInfo: { msg: '已保存' } } })
+  const centre = await phone.visit('html/common/security/index')
+  const page = await phone.visit('html/common/security/mailbox', {}, { opener: 'html-common-security-index' })
+  await page.type('请填写邮箱', email)
+  await page.tap('提交')
+  expect(phone.toasts).toEqual([isRight ? '已保存' : '请检查邮箱格式'])
+  await phone.pass()
+  expect([phone.stored('email'), page.isOpen]).toEqual([isRight ? email : null, !isRight])
+  expect(centre.text.includes(email)).toBe(isRight)
+})

@@ -1,0 +1,19 @@
+import { accepted } from '../../common/flow'
+import { settings } from '../../common/settings'
+import { area, form, pictures } from '../../ui/forms/form'
+import { byPath } from '../../ui/forms/pictures'
+
+const fields = {
+  content: area('', '请详细描述您想要提出的意见及建议', { limit: 200, rows: 6 }),
+  photos: pictures(''),
+}
+
+/** What a member has to say about the app. */
+export const feedback = form(fields, ({ closePage, toast, upload }) => ({
+  title: '意见与建议',
+  async submit({ content, photos }) {
+    if (content.length < 5) return toast('最少5个字！')
+    const sent = upload(`${settings.sappUrl}/tavoapp/AboutUsOpinions/create`, { content }, byPath(photos))
+    if (await accepted(sent, toast)) closePage()
+  },
+}))

@@ -1,0 +1,145 @@
+/** Asks the server for the current version of the app, and fetches it when the member agrees or has to. */
+import { reactive } from 'vue'
+import { log } from '../../common/log'
+import { type Page, usePage } from '../../common/page'
+import { STATE, startDownload } from '../../common/runtime/downloads'
+import { callOrigins, settings } from '../../common/settings'
+import { dirs } from '../../common/text/file_names'
+import { random } from '../../common/text/random'
+import { whileOpen } from '../../common/while_open'
+import { phone } from '../../platform/current'
+
+/** What the server says of the current version. */
+export interface Release {
+  /** "1.2.3" */
+  banben: string
+  /** 0: the member is asked; anything else: the update has to be. */
+  state: number | string
+  /** What comes, on Android and on other systems; see `KINDS`. */
+  type: number | string
+  ios: number | string
+  /** Of the package, the installer or the page in the store. */
+  url: string
+  /** What is new, as HTML. */
+  content?: string
+  /** The same for the page that tells the installed version. */
+  data?: { content?: string }
+}
+
+/** By the server's numbers. Any other one is a package of pages, which replaces those that are installed. */
+const KINDS: Record<string, 'nothing' | 'program' | undefined> = { 1: 'nothing', 2: 'program' }
+
+const PATIENCE = 10_000
+
+/** The current version. Nothing when no answer came, which nobody needs to know. */
+export const askForRelease = (page: Page): Promise<Release | undefined> =>
+  whileOpen(page, async () => {
+    const action = phone.system === 'ios' ? 'iosUpdate' : 'update'
+    const url = `${settings.sappUrl}/tavoapp/VersionUpdate/${action}?edition=1`
+    try {
+      const answer = await phone.call({ url, timeout: PATIENCE, signal: page.ended })
+      const release = JSON.parse(await answer.text())
+      return release?.banben ? release : undefined
+    } catch {
+      return undefined
+    }
+  })
+
+const digits = (version: string) => `${version}`.replaceAll('.', '')
+
+/** Versions are compared as one number: 1.3.0 is newer than 1.2.9, but 3.0 isn't newer than 2.10. The server counts on it. */
+function isNewer(offered: string, installed: string) {
+  const [next, present] = [digits(offered), digits(installed)]
+  return !!next && !!present && (Number(next) > Number(present) || next.length > present.length)
+}
+
+/** Programs come only from where nobody on the way can change them, or from the app's own server. */
+const isSafe = (url: string) =>
+  URL.canParse(url) && (new URL(url).protocol === 'https:' || callOrigins().has(new URL(url).origin))
+
+/**
+ * `const { update, check } = useVersionCheck()`, and in the page `<UpdatePanel v-if="update.isRunning" v-bind="update" />`.
+ */
+export function useVersionCheck() {
+  const page = usePage()
+  const { ended, fire, showAlert, showConfirm, startWaiting, toast } = page
+  const update = reactive({ isRunning: false, percent: 0, text: '', notes: '' })
+
+  /** Shows the panel. The shell covers its tab bar meanwhile. */
+  function begin({ content = '' }: Release) {
+    Object.assign(update, { isRunning: true, percent: 0, text: '更新文件...', notes: content })
+    fire('opener', 'update')
+  }
+  /** However an update ends, the app can be used again. */
+  function end() {
+    if (update.isRunning) fire('opener', 'close_mask')
+    update.isRunning = false
+  }
+  ended.addEventListener('abort', end)
+
+  /** Gives the path of the file once it is there, or the status that came in its place. */
+  const download = (url: string, filename: string) =>
+    new Promise<{ path?: string; status: number }>((done) => {
+      if (!isSafe(url)) return done({ status: 0 })
+      const hear = (task: { state: number; share: number; filename: string }, status: number) => {
+        update.percent = Math.trunc(task.share * 100)
+        if (task.state === STATE.receiving) update.text = '下载中...请勿退出'
+        if (task.state === STATE.finished) done({ path: task.filename, status })
+      }
+      startDownload(url, { filename }, hear, ended)
+    })
+
+  async function install(path: string) {
+    const file = await phone.files.read(path)
+    await phone.install(file as Blob).finally(() => phone.files.delete(path))
+  }
+
+  /** Replaces the pages of the app, which then starts anew. */
+  async function takePackage(url: string) {
+    const { path, status } = await download(url, `${dirs().doc}cache/${random()}.wgt`)
+    if (!path || status !== 200) return toast('下载wgt失败！')
+    toast('下载成功!')
+    update.text = '安装中...请勿退出'
+    try {
+      await install(path)
+    } catch (failure) {
+      const { message, code } = failure as Error & { code?: number }
+      return showAlert(JSON.stringify({ code, message }))
+    }
+    await showAlert('应用资源更新完成！')
+    phone.restart()
+  }
+
+  /** Replaces the whole app: on Android by its installer, elsewhere in the store. */
+  async function takeProgram(url: string) {
+    await showAlert('A new version is ready to install.', { title: '请升级', button: '确定' })
+    if (phone.system !== 'android') return phone.openAddress(url)
+    const { path, status } = await download(url, `${dirs().doc}download/`)
+    if (!path || status !== 200) return showAlert(`Download failed: ${status}`)
+    await install(path).catch((failure) => log(`${failure}`))
+  }
+
+  async function take(release: Release) {
+    begin(release)
+    const kind = KINDS[`${phone.system === 'android' ? release.type : release.ios}`]
+    if (isNewer(release.banben, phone.version) && kind !== 'nothing') {
+      await (kind === 'program' ? takeProgram : takePackage)(release.url)
+    }
+    end()
+  }
+
+  return {
+    update,
+    /** `answered` runs once, before any question, also when no answer came. */
+    async check(answered?: () => unknown) {
+      const done = startWaiting()
+      const release = await askForRelease(page)
+      done()
+      answered?.()
+      if (!release || digits(release.banben) === digits(phone.version)) return
+      const isOffered = `${release.state}` === '0'
+      if (isOffered && !(await showConfirm('是否现在就更新', { title: '检测到新版本' }))) return
+      await take(release)
+    },
+  }
+}
