@@ -1,12 +1,11 @@
 /** Asks the server for the current version of the app, and fetches it when the member agrees or has to. */
-import { reactive } from 'vue'
+import { ref } from 'vue'
 import { log } from '../../common/log'
 import { type Page, usePage } from '../../common/page'
 import { STATE, startDownload } from '../../common/runtime/downloads'
 import { callOrigins, settings } from '../../common/settings'
 import { dirs } from '../../common/text/file_names'
 import { random } from '../../common/text/random'
-import { whileOpen } from '../../common/while_open'
 import { phone } from '../../platform/current'
 
 /** What the server says of the current version. */
@@ -29,21 +28,13 @@ export interface Release {
 /** By the server's numbers. Any other one is a package of pages, which replaces those that are installed. */
 const KINDS: Record<string, 'nothing' | 'program' | undefined> = { 1: 'nothing', 2: 'program' }
 
-const PATIENCE = 10_000
-
 /** The current version. Nothing when no answer came, which nobody needs to know. */
-export const askForRelease = (page: Page): Promise<Release | undefined> =>
-  whileOpen(page, async () => {
-    const action = phone.system === 'ios' ? 'iosUpdate' : 'update'
-    const url = `${settings.sappUrl}/tavoapp/VersionUpdate/${action}?edition=1`
-    try {
-      const answer = await phone.call({ url, timeout: PATIENCE, signal: page.ended })
-      const release = JSON.parse(await answer.text())
-      return release?.banben ? release : undefined
-    } catch {
-      return undefined
-    }
-  })
+export async function askForRelease({ ask }: Page, { wait = false } = {}): Promise<Release | undefined> {
+  const action = phone.system === 'ios' ? 'iosUpdate' : 'update'
+  const how = { method: 'GET', bare: true, timeout: 10_000, texts: {}, wait } as const
+  const release = await ask(`${settings.sappUrl}/tavoapp/VersionUpdate/${action}`, { edition: 1 }, how)
+  return release?.banben ? (release as unknown as Release) : undefined
+}
 
 const digits = (version: string) => `${version}`.replaceAll('.', '')
 
@@ -57,23 +48,23 @@ function isNewer(offered: string, installed: string) {
 const isSafe = (url: string) =>
   URL.canParse(url) && (new URL(url).protocol === 'https:' || callOrigins().has(new URL(url).origin))
 
-/**
- * `const { update, check } = useVersionCheck()`, and in the page `<UpdatePanel v-if="update.isRunning" v-bind="update" />`.
- */
+/** `const { update, check } = useVersionCheck()`, and in the page `<UpdatePanel v-if="update" v-bind="update" />`. */
 export function useVersionCheck() {
   const page = usePage()
-  const { ended, fire, showAlert, showConfirm, startWaiting, toast } = page
-  const update = reactive({ isRunning: false, percent: 0, text: '', notes: '' })
+  const { ended, fire, showAlert, showConfirm, toast } = page
+  /** What the panel shows while an update is under way. */
+  const update = ref<{ percent: number; text: string; notes: string }>()
+  const tell = (change: Partial<typeof update.value>) => Object.assign(update.value ?? {}, change)
 
   /** Shows the panel. The shell covers its tab bar meanwhile. */
   function begin({ content = '' }: Release) {
-    Object.assign(update, { isRunning: true, percent: 0, text: '更新文件...', notes: content })
+    update.value = { percent: 0, text: '更新文件...', notes: content }
     fire('opener', 'update')
   }
   /** However an update ends, the app can be used again. */
   function end() {
-    if (update.isRunning) fire('opener', 'close_mask')
-    update.isRunning = false
+    if (update.value) fire('opener', 'close_mask')
+    update.value = undefined
   }
   ended.addEventListener('abort', end)
 
@@ -82,8 +73,7 @@ export function useVersionCheck() {
     new Promise<{ path?: string; status: number }>((done) => {
       if (!isSafe(url)) return done({ status: 0 })
       const hear = (task: { state: number; share: number; filename: string }, status: number) => {
-        update.percent = Math.trunc(task.share * 100)
-        if (task.state === STATE.receiving) update.text = '下载中...请勿退出'
+        if (task.state === STATE.receiving) tell({ percent: Math.trunc(task.share * 100), text: '下载中...请勿退出' })
         if (task.state === STATE.finished) done({ path: task.filename, status })
       }
       startDownload(url, { filename }, hear, ended)
@@ -99,7 +89,7 @@ export function useVersionCheck() {
     const { path, status } = await download(url, `${dirs().doc}cache/${random()}.wgt`)
     if (!path || status !== 200) return toast('下载wgt失败！')
     toast('下载成功!')
-    update.text = '安装中...请勿退出'
+    tell({ text: '安装中...请勿退出' })
     try {
       await install(path)
     } catch (failure) {
@@ -132,9 +122,7 @@ export function useVersionCheck() {
     update,
     /** `answered` runs once, before any question, also when no answer came. */
     async check(answered?: () => unknown) {
-      const done = startWaiting()
-      const release = await askForRelease(page)
-      done()
+      const release = await askForRelease(page, { wait: true })
       answered?.()
       if (!release || digits(release.banben) === digits(phone.version)) return
       const isOffered = `${release.state}` === '0'
