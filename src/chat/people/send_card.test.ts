@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { testPhone } from '../testing'
+import { testPhone } from '../../testing'
 
 const friend = (ftk: string, mark_name: string) => ({ ftk, mark_name, avatar_img: '' })
 const index = { A: [friend('a1', '安若溪'), friend('a2', '艾明达')], B: [], C: [friend('c1', '陈望舒')], '#': [] }

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { testPhone } from '../testing'
+import { testPhone } from '../../testing'
 
 const PATH = 'html/common/chat/chat_notice/iframe'
 const notice = (url?: string) => ({ datas: { id: 31, content: { type_id: 2, title: '系统升级通知', url } } })

@@ -1,0 +1,48 @@
+import { log, withoutSecrets } from '../../common/log'
+import type { Page } from '../../common/page'
+import { isLogin } from '../../common/session'
+import { settings } from '../../common/settings'
+import { getStorage } from '../../common/storage'
+import { decodeFrame, encodeFrame, type Frame } from './frames'
+
+interface Hearers {
+  /** Every message, in the order of arrival. */
+  heard: (frame: Frame) => void
+  opened: () => void
+  closed: () => void
+}
+
+export type ChatSocket = ReturnType<typeof openChatSocket>
+
+/** One connection to the chat server, which ends with the page. It greets the server as soon as it is open. */
+export function openChatSocket(page: Page, { heard, opened, closed }: Hearers) {
+  /** For as long as the connection lasts, also when the session is renewed meanwhile. */
+  const tk = isLogin() || ''
+  const socket = page.socket(settings.new_ws)
+  let isOpen = false
+
+  const own = {
+    /** False when it isn't open: then the message is lost. */
+    send(frame: Frame) {
+      if (!isOpen) return false
+      log(JSON.stringify(withoutSecrets(frame)))
+      socket.send(encodeFrame({ ...frame, tk, uuid: getStorage('uuid') }))
+      return true
+    },
+    close: () => socket.close(),
+  }
+  socket.onOpen = () => {
+    isOpen = true
+    opened()
+    own.send({ act: 'connect' })
+  }
+  socket.onText = (text) => {
+    const frame = decodeFrame(text)
+    if (frame) heard(frame)
+  }
+  socket.onClose = () => {
+    isOpen = false
+    closed()
+  }
+  return own
+}

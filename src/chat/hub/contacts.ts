@@ -1,0 +1,50 @@
+/** Whom the member has to do with on the service platforms. */
+import { entriesOf, hasCode } from '../../common/reply'
+import { getRecord, setStorage } from '../../common/storage'
+import { directoryOf, entriesIn, merged, numbersIn, readDirectory, storeDirectory } from '../directory'
+import { customersKey, type StaffContact, staffKey } from '../staff'
+import type { Hub } from './hub'
+
+const PLANNERS = 1
+const BROKERS = 2
+
+export function contactActs(hub: Hub) {
+  const { acts, page, send, shown } = hub
+  const customers = (platform: number) => readDirectory<StaffContact>(customersKey(hub.tk, platform))
+
+  acts.service_friends = (reply) => {
+    if (!hasCode(reply, 0)) return page.toast(reply.msg)
+    const staff = entriesOf<StaffContact>(reply.up_data)
+    const more = directoryOf<StaffContact>(reply.down_data)
+    const [customer] = entriesIn(more)
+    if (staff.length) setStorage(staffKey(hub.tk, `${staff[0].platform_id}`), JSON.stringify(staff))
+    if (customer) {
+      const key = customersKey(hub.tk, `${customer.platform_id}`)
+      storeDirectory(key, merged(readDirectory<StaffContact>(key), more, 'sid'))
+    }
+    if (staff.length || customer) shown.hasStaff = true
+    page.after(500, () => {
+      shown.hasStaff = true
+    })
+  }
+
+  function open(name: string, platform_id: number) {
+    const up_data = entriesOf<StaffContact>(getRecord(staffKey(hub.tk, platform_id)))
+    const datas = { name, platform_id, up_data, down_data: customers(platform_id) }
+    page.openPage('html/common/chat/p_friend', { datas })
+  }
+
+  return {
+    /** Fetches those that the phone doesn't have yet. */
+    ask() {
+      const counts = [
+        [PLANNERS, shown.planners],
+        [BROKERS, shown.brokers],
+      ]
+      for (const [platform_id, count] of counts)
+        if (count) send({ act: 'service_friends', platform_id, sids: numbersIn(customers(platform_id), 'sid') })
+    },
+    openBrokers: () => open('经纪人', BROKERS),
+    openPlanners: () => (shown.hasStaff ? open('理财师', PLANNERS) : page.toast('数据正在加载中，请稍后重试')),
+  }
+}

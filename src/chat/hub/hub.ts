@@ -1,0 +1,251 @@
+/** The chat hub: it holds the only connection to the chat server, and what all its parts share. */
+import { shallowReactive } from 'vue'
+import { tabNetwork } from '../../common/network'
+import type { Page } from '../../common/page'
+import { hasCode } from '../../common/reply'
+import { isLogin, member } from '../../common/session'
+import { getStorage, setStorage } from '../../common/storage'
+import { phone } from '../../platform/current'
+import { type Directory, emptyDirectory, numbersIn, readDirectory, storeDirectory } from '../directory'
+import type { FromHub, ToHub } from '../events'
+import type { FriendEntry } from '../friends'
+import type { Notice, NoticeContent } from '../notices/notice'
+import type { Conversation, Group, Outgoing } from '../records'
+import { FRIEND, GROUP, SIDES } from '../sides'
+import { customersKey, staffKey } from '../staff'
+import { type ChatSocket, openChatSocket } from './chat_socket'
+import { conversationsOf } from './conversations'
+import type { Frame } from './frames'
+
+/** Before the first connection, after one has closed, and after the network has changed. */
+const DELAYS = { first: 2000, closed: 4000, network: 2000 }
+/** So long a hub that was opened for another page lets it wait for the connection, and looks whether it is still needed. */
+const PATIENCE = 10_000
+const LOST = '连接断开，请重试'
+const CHAT_PAGES = 'html/common/chat/'
+/** The pages that are told when a message is lost. */
+const SENDERS = [FRIEND.room.id, GROUP.room.id, 'html-common-chat-p_friend', 'html-common-chat-p_friend_jjr']
+
+export type Hub = ReturnType<typeof createHub>
+
+export function createHub(page: Page) {
+  const network = tabNetwork(page.ended)
+  /** What the screen shows, as it was last read from the store. */
+  const shown = shallowReactive({
+    member: member(),
+    rows: [] as Conversation[],
+    groups: {} as Directory<Group>,
+    friends: {} as Directory<FriendEntry>,
+    /** The newest notice of the platform, and how many the member hasn't seen. */
+    notice: undefined as NoticeContent | undefined,
+    notices: 0,
+    /** Who waits for the member's answer. */
+    requests: 0,
+    /** How many planners and brokers the member has to do with, and whether the phone knows them yet. */
+    planners: 0,
+    brokers: 0,
+    hasStaff: false,
+  })
+  /** What to do with each message of the server. */
+  const acts: Record<string, (frame: Frame) => unknown> = {}
+  /** Messages that the server hasn't acknowledged, by their `app_msg_id`. */
+  const sent = new Map<number, Outgoing>()
+  let tk = ''
+  let talks = conversationsOf(tk)
+
+  // ---------------------------------------------------------------- what the phone keeps
+
+  /** Reads what is stored for the member who is signed in; after a sign-in the directories begin empty. */
+  function read() {
+    shown.member = member()
+    if (!isLogin() || !shown.member) return
+    tk = shown.member.friends_tk
+    talks = conversationsOf(tk)
+    if (getStorage('first_new_allf') !== '1' || !getStorage(`all_friends${tk}`)) {
+      setStorage('first_new_allf', '1')
+      const keys = [`all_friends${tk}`, ...[1, 2, 3].map((platform) => customersKey(tk, platform))]
+      for (const key of keys) storeDirectory(key, emptyDirectory())
+    }
+    shown.friends = readDirectory(`all_friends${tk}`)
+    shown.groups = readDirectory(`all_group${tk}`)
+    shown.hasStaff = !!getStorage(staffKey(tk, 1)) || numbersIn(readDirectory(customersKey(tk, 1)), 'sid') !== 0
+    shown.notice = phone.store.list<Notice>(`sdata_${tk}`).at(-1)?.content
+    shown.notices = Number(getStorage(`scount_${tk}`)) || 0
+    shown.rows = SIDES.flatMap((side) => talks.rows(side))
+  }
+
+  /** Shows what has changed in the store, and tells the shell how much the member hasn't seen. */
+  function draw() {
+    shown.rows = SIDES.flatMap((side) => talks.rows(side))
+    const unread = shown.rows.filter(({ is_del }) => !is_del).map(({ un_read }) => Number(un_read) || 0)
+    showBadge([shown.requests, shown.notices, ...unread].reduce((sum, count) => sum + count, 0))
+  }
+  const refresh = page.soon(draw)
+  const showBadge = (num: number) => page.fire('index', 'setBadge', { num })
+
+  // ---------------------------------------------------------------- the connection
+
+  let socket: ChatSocket | undefined
+  /** A connection has opened, and the network has been good enough since. */
+  let isConnected = false
+  let isOver = false
+  let stopWaiting = () => {}
+
+  /** There is one connection, or one that is to come. */
+  function startIn(ms: number) {
+    stopWaiting()
+    stopWaiting = page.after(ms, start)
+  }
+
+  function start() {
+    const old = socket
+    socket = undefined
+    old?.close()
+    showBadge(0)
+    read()
+    if (network.value < 3) isConnected = false
+    if (network.value < 3 || !isLogin()) return begin()
+    const own = openChatSocket(page, {
+      heard: receive,
+      opened: () => {
+        isConnected = true
+      },
+      closed() {
+        loseAll()
+        if (socket !== own) return
+        socket = undefined
+        begin()
+        if (!isOver) startIn(DELAYS.closed)
+      },
+    })
+    socket = own
+  }
+
+  phone.onNetworkChange(() => isConnected || isOver || startIn(DELAYS.network), page.ended)
+
+  acts.connect = async (reply) => {
+    if (hasCode(reply, 300)) {
+      await page.renewSession()
+      return startIn(DELAYS.first)
+    }
+    if (!hasCode(reply, 0)) return begin()
+    shown.planners = Number(reply.data?.lcs) || 0
+    shown.brokers = Number(reply.data?.jjr) || 0
+    send({ act: 'all_msg' })
+    send({ act: 'chat_friends', fids: numbersIn(shown.friends, 'fid') })
+    send({ act: 'groups' })
+  }
+
+  /** Sends a message. False when the connection is down: then it is lost, which the pages that may wait for the answer are told. */
+  function send(frame: Frame, asker = '') {
+    const isSent = !!socket?.send(frame)
+    if (!isSent) tellLost([asker], frame.act === 'send_msg' ? (frame as unknown as Outgoing) : undefined)
+    return isSent
+  }
+
+  /** What wasn't acknowledged when the connection closed. It may have arrived: the member decides. */
+  function loseAll() {
+    for (const message of sent.values()) tellLost([], message)
+    sent.clear()
+  }
+
+  function tellLost(askers: string[] = [], d?: Outgoing) {
+    const told = [...SENDERS, ...askers].filter(page.isOpen)
+    for (const id of told) tell(id, 'is_not_send', { msg: LOST, d })
+    if (!told.length) page.toast(LOST)
+  }
+
+  // ---------------------------------------------------------------- messages of the server, one after another
+
+  const frames: Frame[] = []
+  let isHandling = false
+
+  async function receive(frame: Frame) {
+    frames.push(frame)
+    if (isHandling) return
+    isHandling = true
+    for (let next = frames.shift(); next; next = frames.shift()) {
+      try {
+        const done = Object.hasOwn(acts, next.act) && acts[next.act](next)
+        if (done instanceof Promise) await done
+      } catch (error) {
+        console.error(`The chat could not handle ${next.act}.`, error)
+      }
+      refresh()
+    }
+    isHandling = false
+  }
+
+  // ---------------------------------------------------------------- other pages
+
+  /** What is asked of a hub that was opened for another page waits here until it is connected. */
+  let early: (() => void)[] | undefined = page.view.isShown ? undefined : []
+  function begin() {
+    const waiting = early ?? []
+    early = undefined
+    for (const act of waiting) act()
+  }
+
+  function hear<E extends keyof ToHub>(event: E, act: (payload: ToHub[E]) => void) {
+    page.on(event, (payload) => {
+      if (early) early.push(() => act(payload))
+      else act(payload)
+    })
+  }
+  /** Once no page needs it any more, and the member hasn't come to see it. */
+  function leave() {
+    const isNeeded = sent.size || page.view.isShown || phone.pages.all().some(({ path }) => path.startsWith(CHAT_PAGES))
+    if (!isNeeded) page.closePage()
+  }
+  const tell = <E extends keyof FromHub>(id: string, event: E, payload: FromHub[E]) => page.fire(id, event, payload)
+
+  page.on('close', () => {
+    isOver = true
+    stopWaiting()
+    socket?.send({ act: 'close' })
+    socket?.close()
+  })
+  for (const event of ['reload', 'loginSuccess']) {
+    page.on(event, () => {
+      showBadge(0)
+      page.reload()
+    })
+  }
+
+  return {
+    page,
+    shown,
+    acts,
+    get tk() {
+      return tk
+    },
+    get talks() {
+      return talks
+    },
+    refresh,
+    send,
+    sent,
+    hear,
+    tell,
+    start() {
+      read()
+      startIn(early ? 0 : DELAYS.first)
+      if (!early) return
+      page.after(PATIENCE, begin)
+      page.repeat(PATIENCE, leave)
+    },
+
+    setFriends(friends: Directory<FriendEntry>) {
+      shown.friends = friends
+      storeDirectory(`all_friends${tk}`, friends)
+    },
+    setGroups(groups: Directory<Group>) {
+      shown.groups = groups
+      storeDirectory(`all_group${tk}`, groups)
+    },
+    setRequests(count: number) {
+      shown.requests = Math.max(0, count)
+      setStorage('chat_count', shown.requests)
+    },
+  }
+}

@@ -1,0 +1,191 @@
+import { expect, test } from 'vitest'
+import { testPhone } from '../../testing'
+import { openHub, signedIn } from '../testing'
+
+const friend = { avatar_img: 'a.png', mark_name: '李强', mobile: '138', platform_id: 1 }
+const sender = { ...friend, nick_name: '大强', true_name: '李强', area: '上海市' }
+const at = (time: string) => `2026-12-31 ${time}`
+const arriving = (content: string, time: string, more = {}) => ({
+  ...{ act: 'recv_msg', content_type: 1, content, create_time: at(time), id: 7, stk: 'F2', ftk: 'ME' },
+  ...{ ...sender, ...more },
+})
+
+async function open(store: Record<string, string> = {}, missed = {}) {
+  const phone = testPhone({ store: { ...signedIn, ...store } })
+  const { hub, server } = await openHub(phone, missed)
+  const stored = (key: string) => JSON.parse(phone.stored(key) ?? '[]')
+  return {
+    phone,
+    hub,
+    server,
+    stored,
+    unread: () => stored('friendList_ME').map((row: { un_read: number }) => row.un_read),
+    badge: () => phone.events.findLast(({ event }) => event === 'setBadge')?.payload,
+    told: (event: string) => phone.events.filter((one) => one.event === event).map(({ to, payload }) => [to, payload]),
+  }
+}
+
+test('an arriving message is stored after the time, counted and shown on the chat tab', async () => {
+  const { hub, server, stored, unread, badge } = await open()
+  await server.say(arriving('在吗', '10:00:00'), arriving('好的', '10:02:59'), arriving('晚上见', '10:05:59'))
+  expect(stored('F2_fchat_ME')).toEqual([
+    { content_type: 100, content: '刚刚', create_time: at('10:00:00'), ...friend },
+    { content_type: 1, content: '在吗', create_time: at('10:00:00'), msg_id: 7, is_self: 0, ...friend },
+    { content_type: 1, content: '好的', create_time: at('10:02:59'), msg_id: 7, is_self: 0, ...friend },
+    { content_type: 100, content: '刚刚', create_time: at('10:05:59'), ...friend },
+    { content_type: 1, content: '晚上见', create_time: at('10:05:59'), msg_id: 7, is_self: 0, ...friend },
+  ])
+  expect([unread(), badge()]).toEqual([[3], { num: 3 }])
+  expect(hub.text).toContain('李强晚上见')
+})
+
+test('with a room open its own messages count as seen, those of others as one more', async () => {
+  const row = (ftk: string, un_read: number) => ({ ftk, un_read, mark_name: ftk, content_type: 1, content: '旧' })
+  const { phone, server, unread, told } = await open({ friendList_ME: JSON.stringify([row('F2', 0), row('F3', 5)]) })
+  const room = await phone.blankPage('html-common-chat-new_chat')
+  room.on('get_one_msg', ({ change_data }) => {
+    if (change_data.ftk !== 'F2') room.fire('html-common-new_msg', 'change_data', { change_data })
+  })
+  await server.say(arriving('给你', '10:00:00'), arriving('也给你', '10:00:00', { stk: 'F3' }))
+  expect(told('get_one_msg')).toHaveLength(2)
+  expect(unread()).toEqual([0, 6])
+})
+
+test('a sent message is stored once the server has it, and the room hears of it', async () => {
+  const { phone, hub, server, stored, unread, told } = await open()
+  await phone.blankPage('html-common-chat-new_chat')
+  const d = { ...sender, ftk: 'F2', content_type: 1, content: '你好<br/>吗', is_self: 1 }
+  await hub.fire('send_msg', { d })
+  await hub.fire('send_msg', { d: { ...d, content: '第二' } })
+  expect(server.heard.slice(-2)).toEqual([
+    { ...d, app_msg_id: 0, act: 'send_msg' },
+    { ...d, content: '第二', app_msg_id: 1, act: 'send_msg' },
+  ])
+  expect(stored('F2_fchat_ME')).toEqual([])
+
+  await server.say({ act: 'send_msg', app_msg_id: 1, id: 51, create_time: at('10:00:00') })
+  expect(stored('F2_fchat_ME')[1]).toEqual({
+    ...{ content_type: 1, content: '第二', create_time: at('10:00:00'), is_self: 1, msg_id: 51 },
+    ...friend,
+  })
+  expect(unread()).toEqual([0])
+  expect(told('send_over')).toHaveLength(1)
+  expect(told('send_msg').at(-1)).toMatchObject([
+    'html-common-chat-new_chat',
+    { content_type: '1', d: { content: '第二' } },
+  ])
+})
+
+test('a refused message is told and not stored', async () => {
+  const { phone, hub, server, stored } = await open()
+  await hub.fire('send_msg', { d: { ftk: 'F2', content_type: 1, content: '你好' } })
+  await server.say({ act: 'send_msg', app_msg_id: 0, err_code: 2, msg: '对方不是您的好友' })
+  expect([phone.toasts, stored('F2_fchat_ME')]).toEqual([['对方不是您的好友'], []])
+})
+
+test('what the server had not acknowledged when the connection closed goes back to the room', async () => {
+  const { phone, hub, server, told } = await open()
+  await phone.blankPage('html-common-chat-new_chat')
+  for (const content of ['到了', '丢了']) await hub.fire('send_msg', { d: { ftk: 'F2', content_type: 1, content } })
+  await server.say({ act: 'send_msg', app_msg_id: 0, id: 1, create_time: at('10:00:00') })
+  phone.device.sockets[0].close()
+  await phone.pass()
+  await hub.fire('send_msg', { d: { ftk: 'F2', content_type: 1, content: '没发出' } })
+  expect(told('is_not_send')).toMatchObject([
+    ['html-common-chat-new_chat', { msg: '连接断开，请重试', d: { content: '丢了' } }],
+    ['html-common-chat-new_chat', { msg: '连接断开，请重试', d: { content: '没发出' } }],
+  ])
+})
+
+test.each([
+  [0, '领取成功'],
+  [2, '红包已被抢完'],
+])('a packet is taken with code %i, and its record shows that', async (err_code, msg) => {
+  const packet = {
+    content_type: 12,
+    content: '新年快乐',
+    grant_id: 9,
+    is_get: 0,
+    is_self: 0,
+    create_time: at('09:00:00'),
+  }
+  const { phone, hub, server, stored, told } = await open({ F2_fchat_ME: JSON.stringify([packet]) })
+  await phone.blankPage('html-common-chat-new_chat')
+  await hub.fire('send_msg', { d: { ftk: 'F2', content_type: 13, content: '全民抢沐辰币', grant_id: 9 } })
+  await server.say({ act: 'send_msg', app_msg_id: 0, err_code, msg, create_time: at('10:00:00') })
+  const taken = { ftk: 'F2', content_type: 12, content: '全民抢沐辰币', grant_id: 9, is_get: 1, is_self: 0 }
+  expect(stored('F2_fchat_ME')).toMatchObject([taken])
+  expect(told('send_msg').at(-1)).toMatchObject(['html-common-chat-new_chat', { content_type: 12, d: taken }])
+  expect(phone.toasts).toEqual([msg])
+})
+
+test('a rating marks its request as answered and leaves no message', async () => {
+  const { hub, server, stored, told } = await open()
+  await server.say(arriving('', '09:59:00', { content_type: 16, score_id: 4 }))
+  await hub.fire('send_msg', { d: { ftk: 'F2', content_type: 17, content: '已评价', score_id: 4, score: 5 } })
+  await server.say({ act: 'send_msg', app_msg_id: 0, msg: '感谢评价', create_time: at('10:00:00') })
+  expect(stored('F2_fchat_ME').slice(1)).toMatchObject([
+    { content: expect.stringContaining('点击评价'), score_id: 4, is_use: 1 },
+  ])
+  expect(told('send_msg')).toHaveLength(0) // no room is open
+})
+
+test('what came while the member was away stands after what was there, once, in its order', async () => {
+  const at3 = (minute: number) => at(`10:0${minute}:00`)
+  const record = (id: number, minute: number, content_type = 1) => ({
+    ...{ id, content_type, content: `${id}`, create_time: at3(minute), platform_id: 1 },
+  })
+  const known = { ...record(1, 0), msg_id: 1, is_self: 0 }
+  const batch = { ftk: 'F2', mark_name: '李强', avatar_img: 'a.png', mobile: '138' }
+  const data = [record(1, 0), record(2, 2, 9), record(3, 2), record(4, 5)]
+  const missed = { fdata: [{ ...batch, data }], fcount: 1, gcount: '2', scount: undefined }
+  const { stored, unread, badge } = await open({ F2_fchat_ME: JSON.stringify([known]) }, missed)
+  expect(stored('F2_fchat_ME').map((one: { content: string }) => one.content)).toEqual(['1', '2', '3', '刚刚', '4'])
+  expect([unread(), badge()]).toEqual([[3], { num: 6 }])
+})
+
+test('10,000 missed messages arrive whole, also when the member leaves meanwhile', async () => {
+  const data = Array.from({ length: 10_000 }, (_, id) => ({
+    id,
+    content_type: 1,
+    content: `${id}`,
+    create_time: at('10:00:00'),
+  }))
+  const { phone, server } = await open()
+  void server.say({ act: 'all_msg', fdata: [{ ftk: 'F2', data }] })
+  phone.phone.back()
+  await phone.pass()
+  const list = phone.phone.store.list<{ content: string }>('F2_fchat_ME')
+  expect([list.length, list.at(10_000)?.content]).toEqual([10_001, '9999'])
+})
+
+test('several messages are forwarded with the numbers that the server gives them', async () => {
+  const { hub, server, stored } = await open()
+  const all_data = [1, 2, 3].map((msg_id) => ({ msg_id, content_type: 1, content: `第${msg_id}`, is_self: 0 }))
+  await hub.fire('trans_msg', { d: { ids: '1,2,3', gtk: 'G1', is_friends: 1 }, all_data })
+  expect(server.heard.at(-1)).toEqual({ act: 'trans_msg', ids: '1,2,3', gtk: 'G1', is_friends: 1 })
+  await server.say({
+    act: 'trans_msg',
+    ids: '1,2,3',
+    ids2: '11,12,13',
+    group_name: '读书会',
+    create_time: at('10:00:00'),
+  })
+  expect(stored('G1_gchat_ME').map((one: object) => Object.values(one))).toEqual([
+    ['11', 1, '第1', 1],
+    ['12', 1, '第2', 1],
+    ['13', 1, '第3', 1],
+  ])
+  expect(stored('groupList_ME')).toMatchObject([{ gtk: 'G1', group_name: '读书会', content: '第3', un_read: 0 }])
+})
+
+test('a hidden conversation comes back with its next message and the old count', async () => {
+  const { hub, phone, server, unread, badge } = await open()
+  await server.say(...['1', '2', '3'].map((text) => arriving(text, '10:00:00')))
+  await hub.tap('删除')
+  await phone.dialogs.tap('确定')
+  await phone.pass(30)
+  expect([hub.has('李强'), badge()]).toEqual([false, { num: 0 }])
+  await server.say(arriving('还在吗', '10:01:00'))
+  expect([hub.has('李强'), unread()]).toEqual([true, [4]])
+})

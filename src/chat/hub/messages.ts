@@ -1,0 +1,197 @@
+/** Messages on their way: what rooms send, what the server acknowledges, what arrives. */
+import { hasCode } from '../../common/reply'
+import { getStorage } from '../../common/storage'
+import { numbersIn } from '../directory'
+import type { PendingCoins, ToHub } from '../events'
+import {
+  type ChatRecord,
+  type Conversation,
+  FRIEND_FIELDS,
+  GROUP_FIELDS,
+  isKind,
+  KIND,
+  kindOf,
+  type Outgoing,
+  pick,
+} from '../records'
+import { ACCEPTED, answerRequest, REFUSED } from '../requests'
+import { FRIEND, GROUP, keyOf, type Side, sideOf } from '../sides'
+import type { Frame } from './frames'
+import type { Hub } from './hub'
+
+/** What a received request for a rating says, whatever was sent. */
+const RATE_ME = '评分请求：客服对您发出了服务评价请求，您的肯定是我们最大的动力，点击评价'
+
+/** Who hears what became of a request for a rating. */
+const RATING_PAGES = ['html-common-chat-p_friend', 'html-common-chat-p_friend_jjr']
+
+const oneMore = (unread: number) => unread + 1
+
+export function relayMessages(hub: Hub, ring: () => void) {
+  const { acts, hear, page, send, sent, tell } = hub
+  const { toast } = page
+  let nextNumber = 0
+  /** The packet or transfer that a room prepares. */
+  let coins: PendingCoins | undefined
+  let forwarding: ToHub['trans_msg'] | undefined
+
+  const tellRoom = (side: Side, content_type: string | number, d: object) =>
+    tell(side.room.id, 'send_msg', { content_type, d: d as ChatRecord })
+
+  // ---------------------------------------------------------------- out
+
+  /** `content` is what the phone keeps, where that isn't what goes out. */
+  function relay(message: Outgoing, content = message.content) {
+    const app_msg_id = nextNumber++
+    const numbered = { ...message, app_msg_id, act: 'send_msg' }
+    sent.set(app_msg_id, { ...numbered, content })
+    if (!send(numbered)) sent.delete(app_msg_id)
+  }
+  hear('send_msg', ({ d }) => relay(d))
+  hear('send_card', ({ datas, d: card }) => {
+    const message = { content_type: KIND.card, b_card: card.ftk, content: '发送名片', is_self: 1 }
+    const whom = pick(datas, 'gtk' in datas ? GROUP_FIELDS : FRIEND_FIELDS)
+    relay({ ...message, ...whom }, pick(card, 'mark_name true_name nick_name avatar_img area mobile'))
+  })
+
+  acts.send_msg = (reply) => {
+    tell(FRIEND.room.id, 'send_over', undefined)
+    const number = Number(reply.app_msg_id)
+    const message = sent.get(number)
+    if (!message) return
+    sent.delete(number)
+    const { act: _act, ...plain } = message
+    const takes = isKind(message, KIND.takePacket, KIND.takeTransfer)
+
+    const isRefused = hasCode(reply, 1)
+    if (isRefused || hasCode(reply, 2) || takes || isKind(message, KIND.ratingRequest, KIND.rating)) toast(reply.msg)
+    if (isRefused || (isKind(message, KIND.ratingRequest) && !hasCode(reply, 2)))
+      for (const id of RATING_PAGES) page.fire(id, 'score', { d: reply })
+    if (isRefused) return
+    // Who comes too late finds the packet taken as well.
+    if (takes) return keepTaken({ ...plain, create_time: reply.create_time })
+    if (!hasCode(reply, 2)) keepSent({ ...plain, create_time: reply.create_time, msg_id: reply.id }, reply)
+  }
+
+  /** In a group the record says whose packet it is, in a conversation of two it was the friend's. */
+  function keepTaken(message: Outgoing & { create_time: string }) {
+    const side = sideOf(message)
+    const taken = { ...message, content_type: kindOf(message) - 1, is_get: 1, ...(side === FRIEND && { is_self: 0 }) }
+    hub.talks.replaceGrant(side, keyOf(message), taken)
+    tellRoom(side, taken.content_type, taken)
+  }
+
+  function keepSent(message: Outgoing & { create_time: string }, reply: Frame) {
+    const side = sideOf(message)
+    const key = keyOf(message)
+    const messages = hub.talks.messages(side, key)
+    messages.push(...hub.talks.timeBefore(side, key, message))
+    if (message.score_id) {
+      hub.talks.markRated(side, key, message.score_id)
+      return tellRoom(side, '15', pick(message, 'content_type platform_id avatar_img create_time is_self score_id ftk'))
+    }
+    messages.push({
+      ...(pick(message, `content_type content create_time is_self msg_id ${side.own}`) as ChatRecord),
+      ...(isKind(message, KIND.packet, KIND.transfer) && { grant_id: reply.data, is_get: 0 }),
+      ...(isKind(message, KIND.card) && { b_card: message.b_card, content: reply.content ?? message.content }),
+    })
+    hub.talks.writeRow(side, message)
+    tellRoom(side, '1', message)
+  }
+
+  // ---------------------------------------------------------------- in
+
+  /** Lets the open room of this kind show what has arrived. Without one the member hasn't seen it. */
+  function arrive(side: Side, row: Conversation) {
+    if (!page.isOpen(side.room.id)) return hub.talks.writeRow(side, row, oneMore)
+    // A room that shows another conversation gives it back by `change_data`, and then it counts.
+    hub.talks.writeRow(side, row, (unread) => unread)
+    tell(side.room.id, 'get_one_msg', { change_data: { ...row, un_read: 0 } })
+  }
+
+  acts.recv_msg = (frame) => {
+    ring()
+    const side = sideOf(frame)
+    const key: string = frame.gtk || frame.stk
+    const messages = hub.talks.messages(side, key)
+    const { act: _act, ...received } = frame
+    const message = { ...received, msg_id: frame.id, is_self: 0 } as unknown as ChatRecord
+    messages.push(...hub.talks.timeBefore(side, key, message))
+    if (frame.is_refresh) {
+      answerRequest(hub.tk, frame, ACCEPTED)
+      if (frame.gtk) send({ act: 'groups' })
+      else askFriends()
+    }
+
+    if (isKind(message, KIND.line)) return answerRequest(hub.tk, frame, REFUSED)
+    if (isKind(message, KIND.request)) {
+      hub.setRequests((Number(getStorage('chat_count')) || 0) + 1)
+      askFriends()
+      return send({ act: 'groups' })
+    }
+    if (isKind(message, KIND.ratingRequest)) message.content = RATE_ME
+    else if (!frame.gtk && !frame.ftk) return
+    const grant = isKind(message, KIND.packet, KIND.transfer) && { is_get: 0 }
+    const fields = `content_type content create_time msg_id is_self grant_id score_id ${FRIEND.own}`
+    messages.push({ ...(side === GROUP ? message : (pick(message, fields) as ChatRecord)), ...grant })
+    arrive(side, { ...(message as Conversation), [side.key]: key })
+  }
+
+  const askFriends = () => send({ act: 'chat_friends', fids: numbersIn(hub.shown.friends, 'fid', '') })
+
+  // ---------------------------------------------------------------- rooms
+
+  for (const [event, side] of [
+    ['open_fchat', FRIEND],
+    ['open_gchat', GROUP],
+  ] as const) {
+    hear(event, ({ datas }) => {
+      const key = keyOf(datas)
+      if (datas.content) hub.talks.writeRow(side, { mobile: hub.talks.row(side, key)?.mobile, ...datas })
+      else hub.talks.changeRow(side, key, (row) => ({ ...row, un_read: 0 }))
+      hub.refresh()
+    })
+  }
+  hear('change_data', ({ change_data }) => {
+    hub.talks.writeRow(sideOf(change_data), change_data, oneMore)
+    hub.refresh()
+  })
+
+  hear('get_code', ({ datas }) => {
+    coins = datas
+    send({ act: 'get_code' })
+  })
+  acts.get_code = ({ data }) => {
+    if (!coins) return
+    coins.code = data
+    tell(sideOf(coins).room.id, 'get_code', { datas: coins })
+  }
+
+  // ---------------------------------------------------------------- several messages to somebody else
+
+  hear('trans_msg', (event) => {
+    forwarding = event
+    send({ act: 'trans_msg', ...event.d })
+  })
+  acts.trans_msg = (reply) => {
+    toast(reply.msg)
+    if (!forwarding || !hasCode(reply, 0)) return
+    const { all_data, d } = forwarding
+    const [ids, newIds] = [reply.ids, reply.ids2].map((list) => `${list ?? ''}`.split(','))
+    const copies = ids.flatMap((id, place) =>
+      all_data
+        .filter(({ msg_id }) => `${msg_id}` === id)
+        .map((record) => ({ ...record, msg_id: newIds[place], is_self: 1 })),
+    )
+    const last = copies.at(-1)
+    if (!last) return
+    const side = sideOf(d)
+    const { content, content_type, platform_id } = last as Conversation
+    hub.talks.writeRow(side, { ...reply, content, content_type, platform_id, is_self: 1, [side.key]: keyOf(d) })
+    hub.talks.messages(side, keyOf(d)).push(...copies)
+  }
+  hear('get_all', () => {
+    const all = { gdata: hub.shown.groups, fdata: hub.shown.friends }
+    for (const id of ['html-common-chat-forward', 'html-common-chat-all_forward']) tell(id, 'get_all', all)
+  })
+}

@@ -1,0 +1,66 @@
+/** What came while the member was away: notices of the platform, requests, and the messages of each conversation. */
+import { entriesOf, hasCode } from '../../common/reply'
+import { getStorage, setStorage } from '../../common/storage'
+import { phone } from '../../platform/current'
+import type { Notice } from '../notices/notice'
+import { type ChatRecord, isKind, KIND } from '../records'
+import { FRIEND, GROUP, keyOf, type Side } from '../sides'
+import type { Hub } from './hub'
+
+/** The key of the conversation that a room shows. */
+const openIn = ({ room, key }: Side) => (phone.pages.find(room.id)?.extras.d as Batch | undefined)?.[key]
+
+/** So many messages are stored at once: in between the member can use the phone. */
+const STEP = 500
+
+/** The messages of one conversation, oldest first, beside what its row shows. */
+interface Batch {
+  ftk?: string
+  gtk?: string
+  data: (ChatRecord & { id?: number | string })[]
+}
+
+export function catchUp(hub: Hub, ring: () => void) {
+  const { after, ended } = hub.page
+
+  hub.acts.all_msg = async (reply) => {
+    const notices = entriesOf<Notice>(reply.sdata)
+    if (notices.length) phone.store.list<Notice>(`sdata_${hub.tk}`).push(...notices)
+    hub.shown.notice = notices.at(-1)?.content ?? hub.shown.notice
+    hub.shown.notices = (Number(getStorage(`scount_${hub.tk}`)) || 0) + (Number(reply.scount) || 0)
+    setStorage(`scount_${hub.tk}`, hub.shown.notices)
+    hub.setRequests((Number(reply.fcount) || 0) + (Number(reply.gcount) || 0))
+    if (!hasCode(reply, 0)) return
+
+    for (const batch of entriesOf<Batch>(reply.fdata)) await keep(FRIEND, batch)
+    for (const batch of entriesOf<Batch>(reply.gdata)) await keep(GROUP, batch)
+    ring()
+  }
+
+  async function keep(side: Side, { data, ...batch }: Batch) {
+    const records = entriesOf<Batch['data'][number]>(data).map((record) => ({
+      ...record,
+      is_self: 0,
+      msg_id: record.id,
+      ...(isKind(record, KIND.packet, KIND.transfer) && { is_get: 0 }),
+    }))
+    for (let start = 0; start < records.length; start += STEP) {
+      if (start) await pause()
+      keepStep(side, batch, records.slice(start, start + STEP))
+    }
+  }
+
+  function keepStep(side: Side, batch: Omit<Batch, 'data'>, records: ChatRecord[]) {
+    const key = keyOf(batch)
+    const { count, last } = hub.talks.addMissed(side, key, records, batch)
+    if (!last) return
+    const row = { ...batch, ...last, [side.key]: key }
+    const isRead = openIn(side) === key
+    hub.talks.writeRow(side, row, (unread) => (isRead ? 0 : unread + count))
+    if (isRead) hub.tell(side.room.id, 'get_one_msg', { change_data: { ...row, un_read: 0 } })
+  }
+
+  /** Lets the phone breathe. When the hub closes meanwhile, the rest is stored at once: the server sends it only once. */
+  const over = new Promise((done) => ended.addEventListener('abort', done))
+  const pause = () => !ended.aborted && Promise.race([over, new Promise<void>((done) => after(0, done))])
+}

@@ -1,0 +1,167 @@
+/** Friends, requests and groups: passes on what pages ask for, and does with each reply what stands in a table. */
+import { hasCode } from '../../common/reply'
+import { type Directory, directoryOf, entriesIn, merged, numbersIn } from '../directory'
+import type { ToHub } from '../events'
+import type { FriendEntry } from '../friends'
+import { type ChatRecord, type Conversation, type Group, KIND, pick } from '../records'
+import { keepRequest, type OwnRequest, WAITING } from '../requests'
+import { FRIEND, GROUP } from '../sides'
+import type { Frame } from './frames'
+import type { Hub } from './hub'
+import { OPERATIONS } from './operations'
+
+interface Answer {
+  /** Whether the member is told `msg`. Default: always. */
+  tells?: 'refusals' | 'never'
+  /** What a success changes. `sent` is what it answers. */
+  done?: (reply: Frame, sent: Frame) => unknown
+  /** The pages that get the reply, whatever it says, by an event named like the act. */
+  to?: string[]
+  /** What they get. Default: `{ d: reply }`. */
+  payload?: (reply: Frame) => unknown
+}
+
+const asWhole = (reply: Frame): unknown => ({ d: reply })
+
+export function socialActs(hub: Hub) {
+  const { acts, hear, page, shown, send } = hub
+  /** The last message of each act: what the next reply answers. */
+  const sent = new Map<string, Frame>()
+
+  for (const [event, { act, fields, asker }] of Object.entries(OPERATIONS)) {
+    hear(event as keyof ToHub, (given) => {
+      const frame = { act, ...(fields as ((given: unknown) => object) | undefined)?.(given) }
+      sent.set(act, frame)
+      send(frame, asker)
+    })
+  }
+
+  const askGroups = () => send({ act: 'groups' })
+  const askFriends = (fids: unknown = numbersIn(shown.friends, 'fid', ''), more = {}) =>
+    send({ act: 'chat_friends', fids, ...more })
+
+  /** Gives the server's number of the friendship. */
+  function removeFriend(ftk: string) {
+    const friend = entriesIn(shown.friends).find((entry) => entry.ftk === ftk)
+    const without = Object.entries(shown.friends).map(([letter, all]) => [letter, all.filter((one) => one !== friend)])
+    hub.setFriends(Object.fromEntries(without))
+    return friend?.fid ?? ''
+  }
+
+  function keepGroups(groups: Directory<Group>) {
+    hub.setGroups(groups)
+    const keys = new Set(entriesIn(groups).map(({ gtk }) => gtk))
+    for (const { gtk, is_del } of hub.talks.rows(GROUP)) if (!is_del && !keys.has(`${gtk}`)) hide(gtk)
+  }
+  const changeGroup = (gtk: string, fields: Partial<Conversation>) =>
+    hub.talks.changeRow(GROUP, gtk, (row) => ({ ...row, ...fields }))
+  const hide = (gtk?: string) => changeGroup(`${gtk}`, { is_del: 1 })
+
+  const keepOwn = (reply: Frame, to: Partial<OwnRequest>, names: string) =>
+    keepRequest(hub.tk, { ...(pick(reply, `${names} create_time`) as unknown as OwnRequest), ...to, is_add: WAITING })
+
+  /** The member has answered a request; what that has changed is fetched. */
+  const answered = (refresh: () => unknown) => () => {
+    hub.setRequests(shown.requests - 1)
+    refresh()
+  }
+
+  const ANSWERS: Record<string, Answer> = {
+    add_friends: { done: (reply, { ftk }) => keepOwn(reply, { ftk }, 'mark_name avatar_img') },
+    add_member: { done: (reply, { gtk }) => keepOwn(reply, { gtk }, 'group_name group_img') },
+    new_friends: { tells: 'never' },
+    agree_friends: { done: answered(() => askFriends()) },
+    agree_member: { done: answered(askGroups) },
+
+    chat_friends: {
+      tells: 'never',
+      done: ({ data }) => hub.setFriends(merged(shown.friends, directoryOf<FriendEntry>(data), 'ftk')),
+    },
+    del_friends: {
+      done(_reply, { ftk }) {
+        removeFriend(ftk)
+        hub.talks.changeRow(FRIEND, ftk, () => ({ ftk, is_del: 1 }))
+      },
+    },
+    edit_fmark: {
+      done(_reply, { ftk, mark }) {
+        hub.talks.changeRow(FRIEND, ftk, (row) => ({ ...row, mark_name: mark }))
+        // Under its new name it may belong to another letter.
+        askFriends(removeFriend(ftk), { u_type: 1 })
+      },
+    },
+    is_friends: { tells: 'never', to: ['html-common-chat-card_detail'] },
+
+    groups: { tells: 'never', done: ({ data }) => data && keepGroups(directoryOf<Group>(data)) },
+    create_group: { done: askGroups },
+    edit_ginfo: {
+      done(_reply, { act: _act, gtk, ...changed }) {
+        changeGroup(gtk, changed as Partial<Conversation>)
+        askGroups()
+      },
+    },
+    edit_gmark: {},
+    edit_gnotice: { done: (_reply, { gtk, notice }) => changeGroup(gtk, { group_notice: notice }) },
+    exit_group: {
+      done(_reply, { gtk }) {
+        hide(gtk)
+        askGroups()
+      },
+    },
+    dismiss_group: {
+      done(_reply, { gtk }) {
+        hide(gtk)
+        askGroups()
+      },
+    },
+    members: {
+      tells: 'refusals',
+      done: ({ data, is_owner }) => hub.tell('html-common-chat-new_gdetail', 'get_members', { datas: data, is_owner }),
+    },
+    non_member: {
+      tells: 'refusals',
+      to: ['html-common-chat-invitation_group'],
+      payload: ({ data }) => ({ datas: data }),
+    },
+    invite_member: { tells: 'refusals', done: () => page.fire('html-common-chat-new_gdetail', 'reload') },
+    member_info: {
+      tells: 'never',
+      to: ['html-common-chat-new_members', 'html-common-chat-new_gmember'],
+      payload: (reply) => reply,
+    },
+
+    get_group_info: { tells: 'never', to: ['html-common-chat-face_to_addg'] },
+    ftf_add_group: { tells: 'never', to: ['html-common-chat-face_to_addg'] },
+    get_group_num: { tells: 'never', to: ['html-common-chat-face_to_face'] },
+    ftf_bgroup: {
+      tells: 'never',
+      done({ data }) {
+        const line = { ...data, content_type: KIND.met } as ChatRecord
+        hub.talks.messages(GROUP, data.gtk).push(line)
+        hub.talks.writeRow(GROUP, line as Conversation)
+      },
+      to: ['html-common-chat-face_to_face'],
+    },
+  }
+
+  for (const [act, { tells, done, to = [], payload = asWhole }] of Object.entries(ANSWERS)) {
+    acts[act] = (reply) => {
+      const isDone = hasCode(reply, 0)
+      if (!tells || (tells === 'refusals' && !isDone)) page.toast(reply.msg)
+      if (isDone) done?.(reply, sent.get(act) ?? { act })
+      for (const id of to) page.fire(id, act, payload(reply))
+    }
+  }
+
+  /** Who waits for the member's answer is asked for each time; the page shows what the server knows now. */
+  acts.new_friends = (reply) => {
+    const data = hasCode(reply, 0) ? [reply.f_lst, reply.m_lst].flatMap((list) => list ?? []) : []
+    page.openPage('html/common/chat/new_friend', { data })
+  }
+
+  /** Opens the room of a friend; the page that asks for it has closed other rooms. */
+  hear('chat_f', ({ ftk }) => {
+    const friend = entriesIn(shown.friends).find((entry) => entry.ftk === ftk)
+    if (friend) page.after(100, () => page.openPage(FRIEND.room.path, { d: friend, is_send_score: 0 }))
+  })
+}
