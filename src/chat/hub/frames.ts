@@ -5,10 +5,8 @@ export interface Frame {
   act: string
   err_code?: number | string
   msg?: string
-  /** The sender's chat key, and that of the group that a message is for. */
-  stk?: string
-  gtk?: string
-  create_time?: string
+  // biome-ignore lint/suspicious/noExplicitAny: the key of a group, in all that concerns one
+  gtk?: any
   // biome-ignore lint/suspicious/noExplicitAny: each act has its own fields
   [field: string]: any
 }
