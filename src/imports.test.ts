@@ -1,7 +1,7 @@
 import { dirname, join } from 'node:path/posix'
 import { expect, test } from 'vitest'
 
-const files = import.meta.glob<string>(['./**/*.{ts,vue}', '!./**/*.test.ts', '!./testing*.ts'], {
+const files = import.meta.glob<string>(['./**/*.{ts,vue}', '!./**/*.test.ts', '!./**/testing*.ts'], {
   eager: true,
   import: 'default',
   query: '?raw',
