@@ -1,4 +1,5 @@
-import { facts, page, type ServerPage, type ServerPages } from '../server/page_template'
+import { facts, type ServerPage, type ServerPages, text } from '../server/page_template'
+import { below, nodesOf, type Platform, titleOf } from '../world/tree'
 
 /** The service card of a contact, from whose page a chat can be started. */
 const contact = (title: string): ServerPage => ({
@@ -12,15 +13,19 @@ const contact = (title: string): ServerPage => ({
     })`,
 })
 
+/** What a member is in one tree, and how many stand below. */
+const service = (title: string, platform: Platform): ServerPage => ({
+  title,
+  content(member) {
+    const nodes = nodesOf(member).filter(({ platform_id }) => platform_id === platform)
+    const drawn = nodes.map((node) => facts(titleOf(node), { 服务客户: `${below(node).length} 人` }))
+    return drawn.join('') || text('暂无客服身份')
+  },
+})
+
 export const pages: ServerPages = {
-  'sappUrl3/tavoapp/PageCustomerService/lcs_service1': page(
-    '理财师客服身份',
-    facts('我的服务', { 身份: '理财师', 等级: '一级', 服务客户: '12 人' }),
-  ),
-  'sappUrl3/tavoapp/PageCustomerService/jjr_service': page(
-    '经纪人客服身份',
-    facts('我的服务', { 身份: '经纪人', 等级: '一级', 服务客户: '8 人' }),
-  ),
+  'sappUrl3/tavoapp/PageCustomerService/lcs_service1': service('理财师客服身份', 1),
+  'sappUrl3/tavoapp/PageCustomerService/jjr_service': service('经纪人客服身份', 2),
   'sappUrl3/tavoapp/PageCustomerService/lcs_down_identity': contact('理财师联系人'),
   'sappUrl3/tavoapp/PageCustomerService/jjr_down_identity': contact('经纪人联系人'),
 }

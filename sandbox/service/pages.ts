@@ -1,10 +1,14 @@
 import { facts, page, type ServerPages, text } from '../server/page_template'
+import { nodesOf, titleOf } from '../world/tree'
 
 export const pages: ServerPages = {
-  'sappUrl3/tavoapp/PageCustomerService/my_identity': page(
-    '我的身份',
-    facts('服务身份', { 投资人: '合格', 理财师: '一级', 经纪人: '未开通' }),
-  ),
+  'sappUrl3/tavoapp/PageCustomerService/my_identity': {
+    title: '我的身份',
+    content(member) {
+      const roles = nodesOf(member).map((node) => [titleOf(node), `${node.create_time.slice(0, 10)} 起`])
+      return roles.length ? facts('服务身份', Object.fromEntries(roles)) : text('暂无服务身份')
+    },
+  },
   'sappUrl3/tavoapp/PageExam/index': page(
     '客户服务',
     facts('服务进度', { 待处理: '2', 处理中: '1', 已完成: '26' }),

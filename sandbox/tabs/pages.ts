@@ -1,4 +1,14 @@
+import { inYuan } from '../../src/common/text/amounts'
 import { facts, page, type ServerPages, text } from '../server/page_template'
+import { published } from '../world/articles'
+import { ACCOUNTS, accountOf } from '../world/cash'
+import { goldOf } from '../world/coins'
+import type { Member } from '../world/members'
+import { type ShareKind, sharesOf } from '../world/shares'
+
+const shares = (member: Member, kind: ShareKind) => `${sharesOf(member, kind)} 股`
+/** The oldest account doesn't count in the app's total either. */
+const cashOf = (member: Member) => ACCOUNTS.slice(1).reduce((sum, kind) => sum + accountOf(member, kind).usable, 0)
 
 export const pages: ServerPages = {
   'sappUrl3/tavoapp/PageAssets/assets_explain': page(
@@ -7,19 +17,23 @@ export const pages: ServerPages = {
     text('金融资产', '通过平台持有的各类产品份额，到期后转为现金资产。'),
     text('数字资产', '平台内的积分与币种，仅限平台内使用。'),
   ),
-  'sappUrl3/tavoapp/PageAssets/finance_assets': page(
-    '金融资产',
-    facts('我的持有', { 稳健一号: '12,000.00', 成长二号: '5,600.00' }),
-    facts('合计', { 总额: '17,600.00 元' }),
-  ),
-  'sappUrl3/tavoapp/PageAssets/index': page(
-    '我的资产',
-    facts('资产总览', { 现金资产: '1,280.50 元', 金融资产: '17,600.00 元', 数字资产: '860 枚' }),
-  ),
+  'sappUrl3/tavoapp/PageAssets/finance_assets': {
+    title: '金融资产',
+    content: (member) =>
+      facts('我的持有', { 优先股: shares(member, 'stock'), 优先收益权: shares(member, 'income right') }),
+  },
+  'sappUrl3/tavoapp/PageAssets/index': {
+    title: '我的资产',
+    content: (member) =>
+      facts('资产总览', {
+        现金资产: `${inYuan(cashOf(member))} 元`,
+        金融资产: shares(member, 'stock'),
+        数字资产: `${goldOf(member)} 枚`,
+      }),
+  },
   'sappUrl3/tavoapp/PageNews/index': page(
     '新闻资讯',
-    text('线下交流会圆满举行', '百余位会员到场，分享理财规划经验。'),
-    text('服务中心搬迁新址', '新址位于西湖区文三路，欢迎来访。'),
+    ...published('news').map(({ title, update_time }) => text(title, update_time.slice(0, 10))),
   ),
   'sappUrl3/tavoapp/PageHPN/index': page(
     '澄穗通',

@@ -76,6 +76,25 @@ export function allBelow({ oid }: Node): Node[] {
   return nodes.filter((node) => node.oid !== oid && found.has(node.oid))
 }
 
+const ROLE_NAMES: Record<Role, string> = {
+  investor: '投资人',
+  planner: '理财师',
+  partner: '合伙人',
+  department: '客服部发起人',
+  committee: '委员',
+  standing: '常务委员',
+  client: '企业客户',
+  broker: '经纪人',
+  'credit manager': '信用管理师',
+  manager: '经理',
+  root: '管理员',
+}
+const LEVEL_NAMES: Record<Level, string> = { trainee: '实习', junior: '初级', intermediate: '中级', senior: '高级' }
+
+/** "高级理财师", "合伙人". */
+export const titleOf = ({ role, level }: Node) =>
+  (['planner', 'broker', 'credit manager'].includes(role) ? LEVEL_NAMES[level] : '') + ROLE_NAMES[role]
+
 /** A member takes a role below somebody. */
 export function appoint(member: Member, role: Role, superior: Node, level: Level = 'trainee'): Node {
   if (nodeOf(member, role)) refuse('您已拥有该身份')
