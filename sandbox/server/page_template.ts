@@ -88,9 +88,11 @@ const STYLE = `
   section > * { min-width: 0 }
   p { color: #4e5c6a }
   img { display: block; max-width: 100%; border-radius: 8px }
-  dl { display: grid; grid-template-columns: 1fr auto; gap: 10px }
+  dl { display: grid; grid-template-columns: max-content 1fr; gap: 10px }
   dt { color: #4e5c6a }
   dd { text-align: end; font-variant-numeric: tabular-nums }
-  input { min-height: 44px; padding: 0 12px; border: 1px solid #e8ecef; border-radius: 8px; font: inherit }
-  main button { min-height: 44px; border-radius: 22px; background: #0f766e; color: #fff }
+  input { min-width: 0; min-height: 44px; padding: 0 12px; border: 1px solid #e8ecef; border-radius: 8px; font: inherit }
+  main button { min-height: 44px; padding: 0 16px; border-radius: 22px; background: #0f766e; color: #fff }
+  form { display: grid; grid-template-columns: 1fr auto auto; gap: 8px; margin-bottom: 12px }
+  form section { grid-column: 1 / -1 }
 `
