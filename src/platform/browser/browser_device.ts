@@ -5,7 +5,6 @@ import { createFiles } from '../storage/files'
 import { createVault } from '../storage/vault'
 import { chooseFiles, saveFile } from './browser_files'
 import { browserNetwork } from './browser_network'
-import { takePhoto, takeVideo } from './camera_screen'
 import { showClosed } from './closed_screen'
 import { toJpeg } from './jpeg'
 import { noServices, simulatedServices } from './simulated_services'
@@ -34,8 +33,9 @@ export function browserDevice({
     },
     pickPictures: (several) => chooseFiles({ accept: 'image/*', several }),
     pickFiles: chooseFiles,
-    takePhoto,
-    takeVideo,
+    // Camera and sound load with their first use.
+    takePhoto: async () => (await import('./camera_screen')).takePhoto(),
+    takeVideo: async (seconds) => (await import('./camera_screen')).takeVideo(seconds),
     saveToGallery: async (name, content) => saveFile(name, content),
     toJpeg,
     recordVoice: async () => (await import('../sound/record_voice')).recordVoice(),
