@@ -112,7 +112,7 @@ export function useTalk({ toast, after, repeat, onBack, ended }: Page, options: 
     if (!press) {
       // It ended by itself before, or never began.
       if (talk.state !== 'short') talk.state = 'still'
-    } else if (Date.now() - press.began < options.shortest) {
+    } else if (!press.recording || Date.now() - press.began < options.shortest) {
       drop()
       talk.state = 'short'
       stopHiding = after(READING, () => {
