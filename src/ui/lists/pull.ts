@@ -1,18 +1,25 @@
 import { onScopeDispose } from 'vue'
 import { usePage } from '../../common/page'
 
-/** Counts as the end: what a finger can't tell from it. */
+/** Counts as start or end: what a finger can't tell from it. */
 const NEAR = 8
-/** How far a finger moves up, where nothing is left to scroll, before it is a pull. */
+/** How far a finger moves on, where nothing is left to scroll, before it is a pull. */
 const FAR = 30
 /** Scrolling that goes on after a shorter pause is still the same pull. */
 const PAUSE = 200
+
+type Inner = () => HTMLElement | null
 
 /**
  * Calls `act` when the member pulls at the end of what scrolls around an element, with finger, wheel, keys or scroll bar.
  * Once for each pull, however far it goes on; never because the page is short.
  */
-export function onPullAtEnd(inner: () => HTMLElement | null, act: () => unknown) {
+export const onPullAtEnd = (inner: Inner, act: () => unknown) => onPull(1, inner, act)
+/** The same at the start, where older rows come. A `Conversation` keeps the position when they do. */
+export const onPullAtStart = (inner: Inner, act: () => unknown) => onPull(-1, inner, act)
+
+/** `way` is 1 towards the end, -1 towards the start. */
+function onPull(way: 1 | -1, inner: Inner, act: () => unknown) {
   const { element } = usePage().view
   const life = new AbortController()
   onScopeDispose(() => life.abort())
@@ -22,8 +29,8 @@ export function onPullAtEnd(inner: () => HTMLElement | null, act: () => unknown)
   let finger: number | undefined
 
   function pull() {
-    const foot = inner()
-    if (isSpent || !foot || !isAtEnd(foot)) return
+    const within = inner()
+    if (isSpent || !within || !isAtLimit(way, within)) return
     isSpent = true
     act()
   }
@@ -42,7 +49,7 @@ export function onPullAtEnd(inner: () => HTMLElement | null, act: () => unknown)
     isSpent = false
   })
   hear('touchmove', ({ touches }) => {
-    if (finger !== undefined && finger - touches[0].clientY > FAR) pull()
+    if (finger !== undefined && way * (finger - touches[0].clientY) > FAR) pull()
   })
   for (const end of ['touchend', 'touchcancel'] as const) {
     hear(end, (event) => {
@@ -52,12 +59,12 @@ export function onPullAtEnd(inner: () => HTMLElement | null, act: () => unknown)
   }
   hear('wheel', (event) => {
     notice(event)
-    if (event.deltaY > 0) pull()
+    if (way * event.deltaY > 0) pull()
   })
   hear('scroll', (event) => {
     const { scrollTop } = event.target as HTMLElement
     notice(event)
-    if (scrollTop > lastTop) pull()
+    if (way * (scrollTop - lastTop) > 0) pull()
     lastTop = scrollTop
   })
 }
@@ -70,7 +77,12 @@ export function scrollerOf(inner: HTMLElement) {
 }
 
 /** Whether an element is shown and what scrolls around it can go no further. */
-function isAtEnd(inner: HTMLElement): boolean {
+function isAtLimit(way: 1 | -1, inner: HTMLElement): boolean {
   const box = scrollerOf(inner)
-  return inner.getClientRects().length > 0 && (!box || box.scrollHeight - box.clientHeight - box.scrollTop < NEAR)
+  if (!inner.getClientRects().length) return false
+  if (!box) return true
+  const room = box.scrollHeight - box.clientHeight
+  // What scrolls from its end counts down from 0.
+  const top = getComputedStyle(box).flexDirection === 'column-reverse' ? room + box.scrollTop : box.scrollTop
+  return (way > 0 ? room - top : top) < NEAR
 }
