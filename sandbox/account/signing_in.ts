@@ -22,6 +22,13 @@ function signedIn(member: Member) {
   return { public_tk: startSession(member), data: userRecord(member) }
 }
 
+function changePassword(member: Member, [old, wanted, repeated]: string[]) {
+  if (old !== member.password) refuse('旧密码错误')
+  if (wanted !== repeated) refuse('两次输入的密码不一致')
+  if (!/^[!-~]{6,12}$/.test(wanted)) refuse('密码应为 6 到 12 位字母、数字或符号')
+  member.password = wanted
+}
+
 export const calls: Calls = {
   'sappUrl/tavoapp/NewLogin/initialData': () => ({ a: newChallenge() }),
 
@@ -56,15 +63,15 @@ export const calls: Calls = {
   'sappUrl/tavoapp/NewLogin/wxLodin': ({ fields }) =>
     signedIn(members.find(({ openid }) => openid && openid === fields.openid) ?? refuse('请先完成手机号验证', 2)),
 
-  'sappUrl/tavoapp/NewLogin/editPassword': ({ fields, member }) => {
-    const [old, wanted, repeated] = [fields.old_password, fields.user_password, fields.repassword].map((code) =>
-      fromGbkBase64(`${code}`),
-    )
-    if (old !== member.password) refuse('旧密码错误')
-    if (wanted !== repeated) refuse('两次输入的密码不一致')
-    if (!/^[!-~]{6,12}$/.test(wanted)) refuse('密码应为 6 到 12 位字母、数字或符号')
-    member.password = wanted
-  },
+  'sappUrl/tavoapp/NewLogin/editPassword': ({ fields, member }) =>
+    changePassword(
+      member,
+      [fields.old_password, fields.user_password, fields.repassword].map((code) => fromGbkBase64(`${code}`)),
+    ),
+
+  // The older page sends them as they were typed.
+  'sappUrl/tavoapp/Login/editPassword': ({ fields, member }) =>
+    changePassword(member, [fields.old_password, fields.user_password, fields.repassword]),
 
   'common_url/tavoapp/NewLogin/findPasswordSms': ({ fields }) => {
     memberBy(fields.mobile)

@@ -18,7 +18,7 @@ export function checkCaptcha({ stoken, captcha }: Call['fields']) {
   if (!captcha || captchas.get(stoken) !== captcha) refuse('图形计算结果不正确')
 }
 
-const sent = new Map<string, { code: string; captcha: string; at: number }>()
+const sent = new Map<string, { code: string; captcha?: string; at: number }>()
 
 /** How long a code is not sent anew, in ms. */
 const PAUSE = 120_000
@@ -26,11 +26,16 @@ const PAUSE = 120_000
 /** Sends a code to `mobile` when the captcha in the fields is solved. */
 export function sendSms(fields: Call['fields']) {
   checkCaptcha(fields)
-  const last = sent.get(fields.mobile)
+  return sendCode(fields.mobile, fields.captcha)
+}
+
+/** Sends a code by SMS. The call that brings it back brings the captcha too, if there was one. */
+export function sendCode(mobile: string, captcha?: string) {
+  const last = sent.get(mobile)
   const isRepeated = !!last && Date.now() - last.at < PAUSE
   const code = isRepeated ? last.code : `${randomInt(100_000, 1_000_000)}`
-  sent.set(fields.mobile, { code, captcha: fields.captcha, at: isRepeated ? last.at : Date.now() })
-  console.log(`短信（模拟）发给 ${fields.mobile}：验证码 ${code}`)
+  sent.set(mobile, { code, captcha, at: isRepeated ? last.at : Date.now() })
+  console.log(`短信（模拟）发给 ${mobile}：验证码 ${code}`)
   return {
     isRepeated,
     msg: isRepeated ? `验证码已发送，请勿重复获取（模拟短信：${code}）` : `验证码已发送（模拟短信：${code}）`,

@@ -77,13 +77,10 @@ export const li: Member = {
   create_time: '2024-05-20 15:40:00',
 }
 
-/** 周宁 is new: no verified name, no payment password, nobody and nothing. */
-export const zhou: Member = {
-  ...generated(1003),
+/** Whoever has just signed up: no verified name, no payment password. */
+const newcomer = {
   true_name: '',
   isVerified: false,
-  nick_name: '周宁',
-  sex: 'woman',
   avatar_img: '',
   id_card: '',
   province: '',
@@ -93,6 +90,9 @@ export const zhou: Member = {
   payPassword: '',
   create_time: daysAgo(0),
 }
+
+/** 周宁 is new: nobody and nothing. */
+export const zhou: Member = { ...generated(1003), ...newcomer, nick_name: '周宁', sex: 'woman' }
 
 export const members: Member[] = [wang, li, zhou]
 for (let id = 1004; id <= LAST; id++) members.push(generated(id))
@@ -113,7 +113,7 @@ export const areaOf = ({ province, city }: Member) => (province === city ? city 
 export function signUp(mobile: string, password: string): Member {
   if (findByMobile(mobile)) refuse('该手机号已注册')
   const id = members[members.length - 1].id + 1
-  const member: Member = { ...zhou, id, friends_tk: `F${id}`, mobile, password, nick_name: `会员${id}` }
+  const member: Member = { ...generated(id), ...newcomer, mobile, password, nick_name: `会员${id}` }
   member.create_time = daysAgo(0)
   members.push(member)
   byId.set(id, member)

@@ -1,12 +1,12 @@
 /** Asks the server for the current version of the app, and fetches it when the member agrees or has to. */
 import { ref } from 'vue'
-import { log } from '../../common/log'
 import { type Page, usePage } from '../../common/page'
 import { STATE, startDownload } from '../../common/runtime/downloads'
 import { callOrigins, settings } from '../../common/settings'
 import { dirs } from '../../common/text/file_names'
 import { random } from '../../common/text/random'
 import { phone } from '../../platform/current'
+import type { ServiceFailure } from '../../platform/host'
 
 /** What the server says of the current version. */
 export interface Release {
@@ -44,9 +44,15 @@ function isNewer(offered: string, installed: string) {
   return !!next && !!present && (Number(next) > Number(present) || next.length > present.length)
 }
 
-/** Programs come only from where nobody on the way can change them, or from the app's own server. */
-const isSafe = (url: string) =>
-  URL.canParse(url) && (new URL(url).protocol === 'https:' || callOrigins().has(new URL(url).origin))
+/**
+ * The whole address of a program. There is none for one that comes neither over https nor from the app's own server:
+ * others could change it on the way.
+ */
+function safeAddress(address: string) {
+  if (!URL.canParse(address, settings.sappUrl)) return undefined
+  const { protocol, origin, href } = new URL(address, settings.sappUrl)
+  return protocol === 'https:' || callOrigins().has(origin) ? href : undefined
+}
 
 /** `const { update, check } = useVersionCheck()`, and in the page `<UpdatePanel v-if="update" v-bind="update" />`. */
 export function useVersionCheck() {
@@ -69,9 +75,10 @@ export function useVersionCheck() {
   ended.addEventListener('abort', end)
 
   /** Gives the path of the file once it is there, or the status that came in its place. */
-  const download = (url: string, filename: string) =>
+  const download = (address: string, filename: string) =>
     new Promise<{ path?: string; status: number }>((done) => {
-      if (!isSafe(url)) return done({ status: 0 })
+      const url = safeAddress(address)
+      if (!url) return done({ status: 0 })
       const hear = (task: { state: number; share: number; filename: string }, status: number) => {
         if (task.state === STATE.receiving) tell({ percent: Math.trunc(task.share * 100), text: '下载中...请勿退出' })
         if (task.state === STATE.finished) done({ path: task.filename, status })
@@ -79,9 +86,17 @@ export function useVersionCheck() {
       startDownload(url, { filename }, hear, ended)
     })
 
+  /** True when it is installed; otherwise the member has been told why not. */
   async function install(path: string) {
-    const file = await phone.files.read(path)
-    await phone.install(file as Blob).finally(() => phone.files.delete(path))
+    tell({ text: '安装中...请勿退出' })
+    const file = (await phone.files.read(path)) as Blob
+    const failure: ServiceFailure | undefined = await phone.install(file).then(
+      () => undefined,
+      (error) => error,
+    )
+    await phone.files.delete(path)
+    if (failure) await showAlert(JSON.stringify({ code: failure.code, message: failure.message }))
+    return !failure
   }
 
   /** Replaces the pages of the app, which then starts anew. */
@@ -89,13 +104,7 @@ export function useVersionCheck() {
     const { path, status } = await download(url, `${dirs().doc}cache/${random()}.wgt`)
     if (!path || status !== 200) return toast('下载wgt失败！')
     toast('下载成功!')
-    tell({ text: '安装中...请勿退出' })
-    try {
-      await install(path)
-    } catch (failure) {
-      const { message, code } = failure as Error & { code?: number }
-      return showAlert(JSON.stringify({ code, message }))
-    }
+    if (!(await install(path))) return
     await showAlert('应用资源更新完成！')
     phone.restart()
   }
@@ -106,7 +115,7 @@ export function useVersionCheck() {
     if (phone.system !== 'android') return phone.openAddress(url)
     const { path, status } = await download(url, `${dirs().doc}download/`)
     if (!path || status !== 200) return showAlert(`Download failed: ${status}`)
-    await install(path).catch((failure) => log(`${failure}`))
+    await install(path)
   }
 
   async function take(release: Release) {
