@@ -3,14 +3,14 @@ import { written } from '../written'
 import type { ListPage } from './list_page'
 import PickScreen from './PickPage.vue'
 
-/** A page on which people or things are chosen, written down like a `listPage`. */
+/** A page on which people or things are chosen, written down like a `listPage`. People: `row: (it) => person(it)`. */
 export const pickPage = <R>(write: (page: Page) => PickPage<R>) => written(PickScreen, write)
 
 export interface PickPage<R> extends Omit<ListPage<R>, 'link' | 'tap'> {
   /** A tick moves. Default: several rows can be ticked. */
   one?: boolean
-  /** The control in the title bar; may tell how many are ticked. */
-  button: string | ((count: number) => string)
-  /** Gets the ticked rows in the order of the screen, also when there are none: it says what is wrong. */
+  /** The control in the title bar; may tell how many are ticked of how many. '' shows none. */
+  button: string | ((count: number, listed: number) => string)
+  /** Gets the ticked rows that are on the screen, in its order, also when there are none: it says what is wrong. */
   submit: (chosen: readonly R[]) => unknown
 }

@@ -58,7 +58,7 @@ test('what is found takes the place of the list until the text changes', async (
 
 test.each<[string, Partial<SearchSource<Member>>, string[]]>([
   ['leaves the main list in view', {}, ['安若溪', '陈望舒']],
-  ['shows no rows where told to', { emptiesWhenRefused: true }, []],
+  ['shows no rows where told to', { until: 'answered' }, []],
 ])('a first search that is refused %s', async (_, options, expected) => {
   const opened = await open(options)
   await search(opened, '无')

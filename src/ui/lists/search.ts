@@ -26,8 +26,11 @@ export interface SearchSource<R> extends Omit<ListSource<R>, 'ask'> {
   asTyped?: boolean
   /** The result stays until the field is empty. Default: every change of the text brings the main list back. */
   stays?: boolean
-  /** A refused search shows no rows. Default: the main list stays. */
-  emptiesWhenRefused?: boolean
+  /**
+   * How long the main list stays in view. Default until something has been found: a refusal leaves it there.
+   * With `answered` a refusal shows no rows; with `asked` it goes at once.
+   */
+  until?: 'found' | 'answered' | 'asked'
   /** Whenever the main list comes back it can be pulled again, also after its end. */
   reopens?: boolean
 }
@@ -44,7 +47,7 @@ export interface Search<R> {
 }
 
 export function useSearch<R>(main: List<R>, source: SearchSource<R>): Search<R> {
-  const { placeholder, ask, blank, asTyped = false, stays, emptiesWhenRefused, reopens, ...rest } = source
+  const { placeholder, ask, blank, asTyped = false, stays, until = 'found', reopens, ...rest } = source
   const { toast } = usePage()
   const word = ref('')
   /** What the found rows belong to: their next page is asked for with the same text. */
@@ -60,8 +63,9 @@ export function useSearch<R>(main: List<R>, source: SearchSource<R>): Search<R> 
   async function find() {
     if (blank && !word.value.trim()) return void toast(blank)
     sought = word.value
+    if (until === 'asked') isFound.value = true
     const answer = await found.restart()
-    if (answer && sought !== undefined && (!answer.refused || emptiesWhenRefused)) isFound.value = true
+    if (answer && sought !== undefined && (!answer.refused || until !== 'found')) isFound.value = true
   }
 
   function goBack() {
