@@ -6,10 +6,13 @@ import type { DatePicker } from '../../platform/host'
 import Card from '../look/Card.vue'
 import AreaField from './AreaField.vue'
 import ChoiceField from './ChoiceField.vue'
+import ChoicesField from './ChoicesField.vue'
 import DateField from './DateField.vue'
 import FormPage from './FormPage.vue'
+import NumberField from './NumberField.vue'
 import PicturesField from './PicturesField.vue'
 import type { PickedPicture, PictureOptions } from './pictures'
+import ReadField from './ReadField.vue'
 import RegionField from './RegionField.vue'
 import type { Region } from './region'
 
@@ -48,6 +51,23 @@ export const choice = <T extends string | number>(
   { start, ...props }: { placeholder?: string; open?: boolean; start?: T } = {},
 ) => field<T | undefined>(ChoiceField, { label, options, ...props }, start)
 
+/** Several of a few. */
+export const choices = <T extends string | number>(
+  label: string,
+  options: readonly (T | { text: string; value: T })[],
+  start: T[] = [],
+) => field<T[]>(ChoicesField, { label, options }, start)
+
+/** A whole number, also changed step by step. */
+export const number = (
+  label: string,
+  { start, ...props }: { min?: number; max?: number; step?: number; start?: number } = {},
+) => field<number>(NumberField, { label, ...props }, start ?? props.min ?? 1)
+
+/** What the member can't change. */
+export const readOnly = (label: string, text: string | number) => field<string | number>(ReadField, { label }, text)
+
+/** A day, month or minute. */
 export const date = (label: string, placeholder?: string, picker: DatePicker = {}) =>
   field<string>(DateField, { label, placeholder, picker }, '')
 
@@ -75,6 +95,8 @@ interface Form<F extends Fields> {
   inHeader?: boolean
   /** A line under the fields. */
   note?: string
+  /** Fields with which a card of its own begins, and its heading, if any: `{ licence: '企业证件' }`. */
+  groups?: Partial<Record<keyof F, string>>
 }
 
 /**
@@ -85,7 +107,8 @@ export const form = <F extends Fields>(fields: F | ((page: Page) => F), write: (
   setup() {
     const page = usePage()
     const shown = typeof fields === 'function' ? fields(page) : fields
-    const { note, submit, ...rest } = write(page)
+    const { note, submit, groups, ...rest } = write(page)
+    const headings: Partial<Record<string, string>> = groups ?? {}
     const values = reactive(
       Object.fromEntries(Object.entries(shown).map(([name, { start }]) => [name, start])),
     ) as Values<F>
@@ -96,11 +119,20 @@ export const form = <F extends Fields>(fields: F | ((page: Page) => F), write: (
       }
       return h(control, { ...props, key: name as string, modelValue: values[name], 'onUpdate:modelValue': change })
     }
+    const cards: { title?: string; fields: [keyof F, FormField<unknown>][] }[] = []
+    for (const [name, field] of Object.entries(shown)) {
+      if (!cards.length || name in headings) cards.push({ title: headings[name], fields: [] })
+      cards.at(-1)?.fields.push([name, field])
+    }
+
     return () =>
       h(
         FormPage,
         { ...rest, submit: () => submit(values) },
-        { default: () => h(Card, { rows: true }, () => Object.entries(shown).map(draw)), below: () => note },
+        {
+          default: () => cards.map(({ title, fields }) => h(Card, { rows: true, title }, () => fields.map(draw))),
+          below: () => note,
+        },
       )
   },
 })

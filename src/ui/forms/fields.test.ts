@@ -1,0 +1,60 @@
+import { expect, test, vi } from 'vitest'
+import { pages } from '../../pages'
+import { testPhone } from '../../testing'
+import AnswerField from './AnswerField.vue'
+import { choices, type FormField, field, form, number } from './form'
+
+/** A form of one field, and what it sends. */
+async function open(given: FormField<unknown>) {
+  const send = vi.fn()
+  pages['test/form'] = () => form({ given }, () => ({ title: '申请', submit: (typed) => send(typed.given) }))
+  const phone = testPhone()
+  const page = await phone.visit('test/form')
+  const sent = async () => {
+    await page.tap('提交')
+    return send.mock.lastCall?.[0]
+  }
+  return { phone, page, sent }
+}
+
+test.each([
+  ['3', 3],
+  ['0', 2],
+  ['', 2],
+  ['12', 8],
+  ['4.7', 4],
+  ['abc', 2],
+])('a typed "%s" becomes a number between its limits', async (text, expected) => {
+  const { page, sent } = await open(number('数量', { min: 2, max: 8 }))
+  await page.type('数量', text)
+  page.field('数量').dispatchEvent(new Event('change', { bubbles: true }))
+  expect(await sent()).toBe(expected)
+})
+
+test('steps end at the limits', async () => {
+  const { page, sent } = await open(number('数量', { max: 3 }))
+  for (const name of ['减少', '增加', '增加', '增加', '增加']) await page.tap(name)
+  expect(await sent()).toBe(3)
+})
+
+test('several can be ticked', async () => {
+  const { page, sent } = await open(choices('参会日', ['周一', '周二', '周三']))
+  for (const name of ['周三', '周一', '周二', '周三']) await page.tap(name)
+  expect(await sent()).toEqual(['周一', '周二'])
+})
+
+test('another page answers a field; answers for other fields leave it alone', async () => {
+  const props = {
+    label: '部门经理',
+    open() {},
+    event: 'addManager',
+    read: (answer: { type: string; data: unknown }) => (answer.type === 'manager' ? answer.data : undefined),
+    text: (it: { name: string }) => it.name,
+  }
+  const { page, sent } = await open(field(AnswerField, props, undefined))
+  const chosen = { id: 7, name: '程以宁' }
+  await page.fire('addManager', { type: 'manager', data: chosen })
+  await page.fire('addManager', { type: 'executive', data: { id: 8, name: '安若溪' } })
+  expect(page.field('部门经理').value).toBe('程以宁')
+  expect(await sent()).toEqual(chosen)
+})
