@@ -5,8 +5,8 @@ import { test as base, expect, type Page } from '@playwright/test'
 
 interface Server {
   address: string
-  /** Makes a member's next call end the session, or renew it. */
-  session(state: 'end' | 'expire'): Promise<unknown>
+  /** Makes a member's next call end the session, or renew it. Default: the member who signs in at the start. */
+  session(state: 'end' | 'expire', mobile?: string): Promise<unknown>
   stop(): Promise<void>
   /** Runs it again under the same address. Nobody is signed in there, and the sample data are as at first. */
   start(): Promise<void>
@@ -17,8 +17,8 @@ async function startServer(): Promise<Server> {
   const address = await printedAddress(child)
   return {
     address,
-    session: (state) =>
-      fetch(`${address}sandbox/${state}`, { method: 'POST', body: new URLSearchParams({ mobile: MEMBER.mobile }) }),
+    session: (state, mobile = MEMBER.mobile) =>
+      fetch(`${address}sandbox/${state}`, { method: 'POST', body: new URLSearchParams({ mobile }) }),
     async stop() {
       if (child.exitCode !== null || child.signalCode !== null) return
       child.kill()
@@ -91,9 +91,9 @@ export const test = base.extend<Fixtures>({
 })
 
 /** Fills in the sign-in page that stands there. */
-export async function signIn(phone: Page) {
-  await phone.getByPlaceholder('请输入电话号码').fill(MEMBER.mobile)
-  await phone.getByPlaceholder('请输密码').fill(MEMBER.password)
+export async function signIn(phone: Page, { mobile, password } = MEMBER) {
+  await phone.getByPlaceholder('请输入电话号码').fill(mobile)
+  await phone.getByPlaceholder('请输密码').fill(password)
   await phone.getByRole('button', { name: '登录', exact: true }).tap()
   await expect(phone.getByPlaceholder('请输密码')).toBeHidden()
 }
