@@ -1,7 +1,7 @@
 /** Puts the phone together and opens the shell. */
 import { UNREADABLE } from './common/reply'
 import { drawScreen } from './common/screen'
-import { callOrigins, fillSettings, pageOrigins, type RawSettings, settings } from './common/settings'
+import { callOrigins, fillSettings, pageOrigins, type RawSettings, settings, withSettings } from './common/settings'
 import { pages } from './pages'
 import { bindBackKey } from './platform/browser/back_key'
 import { browserDevice } from './platform/browser/browser_device'
@@ -37,7 +37,7 @@ export async function startPhone({ disk, warning }: OwnDisk, raw: RawSettings) {
   usePhone(phone)
   bindBackKey(phone)
   bindKeyTaps()
-  window.pageHost = pageHost(phone)
+  window.pageHost = pageHost(phone, withSettings)
   // Whatever nobody foresaw, such as a reply in another form: the member learns that it went wrong.
   addEventListener('unhandledrejection', () => phone.dialogs.toast(UNREADABLE))
   if (warning) void phone.dialogs.alert({ text: warning })

@@ -102,5 +102,12 @@ export const callOrigins = () =>
 export const pageOrigins = () =>
   new Set([...callOrigins(), ...originsOf([settings.phone.pages ?? '', settings.mcshop_url, settings.cfshop_url])])
 
+/** Puts settings into a text that names them: "{img_url}videos/301.mp4". Sample parameters of pages do. */
+export const withSettings = (text: string) =>
+  text.replace(
+    /\{(\w+)\}/g,
+    (whole, name) => `${Object.hasOwn(settings, name) ? settings[name as keyof Settings] : whole}`,
+  )
+
 /** The JSON text of a value. */
 export const json = (value: unknown) => JSON.stringify(value)

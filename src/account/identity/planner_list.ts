@@ -31,7 +31,7 @@ export const plannerList = listPage<Planner>(({ ask, closePage, extras, fire, wa
     search: {
       placeholder: '姓名/电话',
       stays: true,
-      emptiesWhenRefused: true,
+      until: 'answered',
       ask: async (name) =>
         name
           ? waiting(

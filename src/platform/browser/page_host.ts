@@ -6,12 +6,17 @@ declare global {
   }
 }
 
-/** The phone as maintainers and tests reach it from outside. */
-export function pageHost(phone: Phone) {
+/** The phone as maintainers and tests reach it from outside. `fill` puts settings into the parameters that name them. */
+export function pageHost(phone: Phone, fill: (text: string) => string) {
   const { pages, store } = phone
   return {
     open: (address: string, id: string, extras: object = {}, opener = 'index') =>
-      pages.open({ address, id, extras, opener: pages.find(opener) ?? pages.all()[0] }),
+      pages.open({
+        address,
+        id,
+        extras: JSON.parse(fill(JSON.stringify(extras))),
+        opener: pages.find(opener) ?? pages.all()[0],
+      }),
     fire: (id: string, event: string, payload?: unknown) => pages.fire(pages.find(id), event, payload),
     close: (id: string) => {
       const view = pages.find(id)
