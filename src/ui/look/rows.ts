@@ -14,6 +14,8 @@ export interface Line {
   tap?: () => unknown
   /** What stands in place of an empty value, in grey. */
   hint?: string
+  /** The value is a state: it stands there as a tag. */
+  tag?: boolean
 }
 
 export interface Button {
@@ -47,11 +49,18 @@ export interface Row {
   buttons?: Maybe<Button>[]
 }
 
-export const line = (label: string, value: Shown | null | undefined, more: Pick<Line, 'tap' | 'hint'> = {}): Line => ({
+export const line = (
+  label: string,
+  value: Shown | null | undefined,
+  more: Pick<Line, 'tap' | 'hint' | 'tag'> = {},
+): Line => ({
   label,
   value: value ?? '',
   ...more,
 })
+
+/** Whether something stands before its texts. */
+export const hasMark = (row: Row) => !!row.round || !!row.icon || row.picture !== undefined
 
 const isThere = (entry: unknown) => entry !== false && entry !== '' && entry != null
 

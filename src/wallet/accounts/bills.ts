@@ -3,6 +3,7 @@
 import type { Reply } from '../../common/reply'
 import { settings } from '../../common/settings'
 import { family } from '../../ui/family'
+import type { Shown } from '../../ui/look/rows'
 import BillPage, { type BillEntry } from './BillPage.vue'
 
 const bill = family(BillPage)
@@ -12,7 +13,8 @@ const ofFees = {
   monthField: 'time' as const,
   rows: ({ data }: Reply): BillEntry[] => data ?? [],
   since: '2000-01',
-  amount: ({ inout_money }: BillEntry) => (Number(inout_money) > 0 ? `+${inout_money}` : inout_money),
+  amount: ({ inout_money }: BillEntry): Shown =>
+    Number(inout_money) > 0 ? { text: `+${inout_money}`, tone: 'green' } : inout_money,
 }
 
 export const transactionFeeBill = bill(() => ({

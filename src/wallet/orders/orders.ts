@@ -94,7 +94,7 @@ export const recharges = orderList((page) => {
           line('下单时间', create_time),
           isPaid && line('支付时间', pay_time),
           isPaid && line('充值渠道', ['线下支付', '微信支付', '支付宝支付'][pay_type]),
-          line('充值状态', RECHARGE_STATES[+pay_status]),
+          line('充值状态', RECHARGE_STATES[+pay_status], { tag: true }),
         ],
         buttons: [
           isOpen && { text: '撤销订单', tone: 'grey', tap: () => change('cancel_order', id) },
@@ -138,7 +138,7 @@ export const withdrawals = orderList(({ openPage }) => ({
         line('下单时间', create_time),
         isDone && line('提现时间', draw_time),
         isDone && line('提现渠道', ['线下', '微信', '支付宝'][draw_type]),
-        line('提现状态', WITHDRAWAL_STATES[+draw_status]),
+        line('提现状态', WITHDRAWAL_STATES[+draw_status], { tag: true }),
       ],
       buttons: [
         +draw_status === 0 && {
