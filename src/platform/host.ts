@@ -278,6 +278,8 @@ export interface Device {
   openFile(name: string, content: Blob): Promise<void>
   /** Opens an address outside the app. */
   openAddress(address: string): void
+  /** Whether anything answers at a web address. */
+  reaches(address: string, signal?: AbortSignal): Promise<boolean>
   position(): Promise<{ latitude: number; longitude: number }>
   /** Installs an update. Fails where the phone can't. */
   install(update: Blob): Promise<void>

@@ -132,6 +132,7 @@ export function memoryDevice(answer: (call: Call) => Promise<{ status: number; b
       }),
     openFile: async (name, content) => void opened.set(name, content),
     openAddress: () => {},
+    reaches: async () => network !== 'none',
     position: async () => ({ latitude: 30.25, longitude: 120.15 }),
     install: async () => {},
     paymentServices: async () => ['wxpay'],

@@ -25,7 +25,7 @@ test('sends title, text and the pictures that are left, and the list loads anew'
   const files = Object.entries(rest).filter(([, value]) => (value as unknown) instanceof Blob)
   expect(files.map(([name]) => name)).toEqual([expect.stringMatching(/^_documents\/complaint\/\w{6}\.jpg$/)])
   expect(phone.events).toEqual([{ to: 'list', event: 'reload', payload: undefined }])
-  expect(page.isOpen).toBe(false)
+  expect([page.isOpen, phone.toasts]).toEqual([false, ['举报已提交']])
 })
 
 test.each([

@@ -18,6 +18,7 @@ export const newComplaint = form(fields, ({ closePage, fire, toast, upload }) =>
     if (!title || !content) return toast('请填写相关内容')
     const sent = upload(`${settings.sappUrl}/home/ClientComplaint/addData`, { title, content }, byPath(pictures))
     if (!(await accepted(sent, toast, silent))) return
+    toast('举报已提交')
     closePage()
     fire('opener', 'reload')
   },

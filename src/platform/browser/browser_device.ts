@@ -45,6 +45,17 @@ export function browserDevice({
       if (!URL.canParse(address) || /^(javascript|data|blob):/i.test(address)) return
       window.open(address, /^http/i.test(address) ? '_blank' : '_self', 'noopener')
     },
+    reaches: (address, signal) =>
+      fetch(address, {
+        method: 'HEAD',
+        mode: 'no-cors',
+        credentials: 'omit',
+        referrerPolicy: 'no-referrer',
+        signal,
+      }).then(
+        () => true,
+        () => false,
+      ),
     position,
     install: async () => {
       throw new ServiceFailure('浏览器不能安装应用')

@@ -4,6 +4,7 @@
  */
 import { standOnTop } from '../browser/back_key'
 import type { Life, Phone } from '../host'
+import { showFrame } from './frame_state'
 
 /** The page events that the server's pages may send, by the page that hears them. */
 const MAY_FIRE: Record<string, string[]> = {
@@ -34,7 +35,7 @@ export async function drawFrame(phone: Phone, life: Life, box: HTMLElement, addr
   window.addEventListener('message', ({ source, origin, data }: MessageEvent<Message>) => hear(source, origin, data), {
     signal: ended,
   })
-  box.append(frame)
+  showFrame(phone, life, box, frame)
 
   function hear(source: unknown, origin: string, message: Message) {
     if (source !== frame.contentWindow || !trusted.has(origin) || !message) return

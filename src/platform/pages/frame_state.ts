@@ -1,0 +1,52 @@
+/** Puts the frame of a web page into its box, and says there when the page can't be reached or takes long. */
+import './frame_state.css'
+import type { Phone, Stay } from '../host'
+import { make } from '../make'
+
+const PATIENCE = 8000
+
+export function showFrame(phone: Phone, { ended }: Stay, box: HTMLElement, frame: HTMLIFrameElement) {
+  const address = frame.src
+  let note: HTMLElement | undefined
+  let timer: ReturnType<typeof setTimeout>
+
+  function say(text: string, state: object = {}) {
+    note?.remove()
+    note = make('div', { class: 'frame-state', role: 'status' }, make('p', {}, text), retryButton())
+    Object.assign(note.dataset, state)
+    box.append(note)
+  }
+  const retryButton = () =>
+    make(
+      'button',
+      {
+        click: () => {
+          frame.src = address
+          watch()
+        },
+      },
+      '点击重试',
+    )
+
+  function stop() {
+    clearTimeout(timer)
+    note?.remove()
+  }
+
+  function watch() {
+    stop()
+    timer = setTimeout(() => say('网页打开得很慢', { slow: '' }), PATIENCE)
+    // The frame itself "loads" the browser's own page when there is no other.
+    void phone.reaches(address, ended).then((isThere) => {
+      if (isThere || ended.aborted) return
+      frame.removeEventListener('load', stop)
+      stop()
+      say('网页没有打开，请检查网络')
+    })
+    frame.addEventListener('load', stop, { once: true })
+  }
+
+  ended.addEventListener('abort', stop)
+  box.append(frame)
+  watch()
+}
