@@ -16,6 +16,7 @@ async function open(options: Partial<SearchSource<Member>> = {}) {
   pages['test/members'] = () =>
     listPage<Member>(({ ask }) => ({
       title: '名单',
+      reloadsOn: ['reload'],
       fullPage: 2,
       ask: (page) => ask('http://sappurl.test/all', { page }),
       row: (it) => ({ title: it.name }),
@@ -99,4 +100,12 @@ test('searches as the member types, and drops an answer that comes after the fie
   answer({ data: [zhou] })
   await opened.phone.pass()
   expect(names(opened)).toEqual(['安若溪', '陈望舒'])
+})
+
+test('an event that fetches the list anew ends the search', async () => {
+  const opened = await open()
+  await search(opened, '周')
+  await opened.page.fire('reload')
+  expect(names(opened)).toEqual(['安若溪', '陈望舒'])
+  expect(opened.page.field('输入姓名').value).toBe('')
 })

@@ -13,7 +13,7 @@
 import { computed, type Ref, ref, watch } from 'vue'
 import { usePage } from '../../common/page'
 import type { Asked } from '../../common/reply'
-import { type List, type ListSource, useList } from './list'
+import { type List, type ListSource, useList, useOpenedList } from './list'
 
 export interface SearchSource<R> extends Omit<ListSource<R>, 'ask'> {
   /** In the empty field. */
@@ -44,6 +44,8 @@ export interface Search<R> {
   placeholder: string
   asTyped: boolean
   find: () => Promise<void>
+  /** Empties the field and shows the main list. */
+  end: () => void
 }
 
 export function useSearch<R>(main: List<R>, source: SearchSource<R>): Search<R> {
@@ -79,5 +81,19 @@ export function useSearch<R>(main: List<R>, source: SearchSource<R>): Search<R> 
     else if (!stays || !text.trim()) goBack()
   })
 
-  return { word, shown: computed(() => (isFound.value ? found : main)), isFound, placeholder, asTyped, find }
+  function end() {
+    word.value = ''
+    goBack()
+  }
+
+  return { word, shown: computed(() => (isFound.value ? found : main)), isFound, placeholder, asTyped, find, end }
+}
+
+/** The only list of a page, perhaps with a search over it. A page event that fetches it anew ends the search, too. */
+export function useSearchedList<R>(page: ListSource<R> & { reloadsOn?: string[]; search?: SearchSource<R> }) {
+  const list = useOpenedList(page)
+  const search = page.search && useSearch(list, page.search)
+  const { on } = usePage()
+  if (search) for (const event of page.reloadsOn ?? []) on(event, search.end)
+  return { search, shown: () => search?.shown.value ?? list }
 }
