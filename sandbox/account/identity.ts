@@ -20,8 +20,9 @@ const areaOf = each(() => ({ isChanged: false }))
 const areaIn = ({ province, city, district }: Call['fields']) => ({ province, city, district })
 
 export const calls: Calls = {
-  'sappUrl/tavoapp/PublicInfo/getPlanner': ({ member, fields: { name } }) => {
-    if (!name && nodesOf(member).length) refuse('您已有专属客服，无需填写', 2)
+  'sappUrl/tavoapp/PublicInfo/getPlanner': ({ fields: { name, id_card } }) => {
+    const holder = members.find((member) => member.isVerified && member.id_card === id_card)
+    if (!name && holder && nodesOf(holder).length) refuse('您已有专属客服，无需填写', 2)
     const found = planners().filter(
       ({ true_name, mobile }) => !name || true_name.includes(name) || mobile.includes(name),
     )
