@@ -1,7 +1,7 @@
 /** The member's conversations on the phone: their rows in the list, and the messages of each. */
 import { phone } from '../../platform/current'
 import { type ChatRecord, type Conversation, isKind, KIND, pick, timeOf } from '../records'
-import type { Side } from '../sides'
+import { FRIEND, type Side } from '../sides'
 
 /** Messages that are so far apart have a time between them. */
 const APART = 180_000
@@ -28,7 +28,9 @@ export function conversationsOf(tk: string) {
     writeRow(side: Side, from: Partial<Conversation>, count: (unread: number) => number = () => 0) {
       const { list, place, row: old } = row(side, from[side.key])
       const fields = `content content_type create_time is_self msg_id is_frozen ${side.key} ${side.row}`
-      const next = { ...pick(from, fields), un_read: count(Number(old?.un_read) || 0) }
+      // Not every page that writes a row knows the friend's number.
+      const known = side === FRIEND && old ? pick(old, 'mobile') : {}
+      const next = { ...known, ...pick(from, fields), un_read: count(Number(old?.un_read) || 0) }
       if (place < 0) list.push(next)
       else list.replace(place, next)
     },

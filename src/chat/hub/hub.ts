@@ -145,7 +145,8 @@ export function createHub(page: Page) {
 
   /** What wasn't acknowledged when the connection closed. It may have arrived: the member decides. */
   function loseAll() {
-    for (const message of sent.values()) tellLost([], message)
+    // Each goes before what is in the field: the oldest last.
+    for (const message of [...sent.values()].reverse()) tellLost([], message)
     sent.clear()
   }
 

@@ -147,7 +147,7 @@ export function relayMessages(hub: Hub, ring: () => void) {
   ] as const) {
     hear(event, ({ datas }) => {
       const key = keyOf(datas)
-      if (datas.content) hub.talks.writeRow(side, { mobile: hub.talks.row(side, key)?.mobile, ...datas })
+      if (datas.content) hub.talks.writeRow(side, datas)
       else hub.talks.changeRow(side, key, (row) => ({ ...row, un_read: 0 }))
       hub.refresh()
     })

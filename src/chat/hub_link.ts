@@ -1,0 +1,45 @@
+import { usePage } from '../common/page'
+import { FAILURE_TEXTS } from '../common/server'
+import { phone } from '../platform/current'
+import { type FromHub, HUB, type ToHub } from './events'
+
+/** So long a page waits for the hub's answer, in ms. */
+const PATIENCE = 20_000
+
+/** How a page speaks to the chat hub. When the hub is closed it is opened in the background, and connects first. */
+export function useHub() {
+  const { after, fire, on, startWaiting, toast } = usePage()
+  let stop = () => {}
+
+  function tell<E extends keyof ToHub>(event: E, payload: ToHub[E]) {
+    if (!phone.pages.find(HUB.id))
+      void phone.pages.open({ address: HUB.path, id: HUB.id, opener: phone.pages.all()[0], isHidden: true })
+    fire(HUB.id, event, payload)
+  }
+
+  /** The message was lost: whoever waited for its answer is free again. */
+  on('is_not_send', ({ msg }: FromHub['is_not_send']) => {
+    stop()
+    toast(msg)
+  })
+
+  return {
+    tell,
+    /** Shows the waiting dialog until `answered` is called, the message is lost, or no answer comes. */
+    wait() {
+      stop()
+      const done = startWaiting()
+      const giveUp = after(PATIENCE, () => {
+        stop()
+        toast(FAILURE_TEXTS.timeout)
+      })
+      stop = () => {
+        giveUp()
+        done()
+      }
+    },
+    answered: () => stop(),
+    /** Hears what the hub answers. */
+    hear: <E extends keyof FromHub>(event: E, act: (payload: FromHub[E]) => void) => on(event, act),
+  }
+}

@@ -1,0 +1,121 @@
+/** The rooms of the main chat: how they stand on the chat hub, and what is different between friends and groups. */
+import { ref } from 'vue'
+import { usePage } from '../../common/page'
+import { member } from '../../common/session'
+import { phone } from '../../platform/current'
+import { HUB } from '../events'
+import { useHub } from '../hub_link'
+import { type ChatRecord, type Friend, type Group, isKind, KIND, type Outgoing, pick } from '../records'
+import { FRIEND, GROUP, keyOf } from '../sides'
+import { toLines } from './look'
+import { useMessages } from './messages'
+
+/** What a message carries of whom it is for; a text to a friend carries the number too. */
+const FOR = {
+  ftk: 'ftk avatar_img mark_name true_name nick_name area platform_id',
+  gtk: 'gtk group_name group_notice group_img',
+}
+const TELLS = {
+  ftk: { opened: 'open_fchat', closed: 'close_fchat' },
+  gtk: { opened: 'open_gchat', closed: 'close_gchat' },
+} as const
+
+/** Packets and transfers have a page that tells what became of them. */
+const RECORDS: Record<number, string> = {
+  [KIND.packet]: 'html/common/chat/red_envelope/currency_record',
+  [KIND.transfer]: 'html/common/chat/red_envelope/user_currency',
+}
+
+export type HubRoom = ReturnType<typeof useHubRoom>
+
+/** `with_` is the friend or group that the room was opened for. */
+export function useHubRoom(whom: (Friend | Group) & { un_read?: number }) {
+  const page = usePage()
+  const { hear, tell } = useHub()
+  const side = 'gtk' in whom ? GROUP : FRIEND
+  const key = keyOf(whom)
+  const me = member()
+  const stored = phone.store.list<ChatRecord>(key + side.messages + me?.friends_tk)
+  const messages = useMessages(stored, {
+    size: 21,
+    isHidden: (record) => !record || Number(record.is_ddel) === 1,
+    // The time of what arrives now needs no telling; it stands there when the room is opened again.
+    isLater: (record) => isKind(record, KIND.time),
+  })
+  const draft = ref('')
+  /** The text that was sent last, until the server has it. */
+  let sent = ''
+
+  const isHere = (record: { ftk?: string; gtk?: string }) => record[side.key] === key
+  const show = page.soon(messages.newer)
+
+  function open() {
+    const last = messages.parts.value.at(-1)?.at(-1)?.record
+    const common = { ...pick(whom, FOR[side.key]), un_read: 0 }
+    const shown = last
+      ? pick(last, 'content content_type create_time is_self')
+      : { content: '', content_type: 0, create_time: '' }
+    const sender = last && side === GROUP && pick(last, 'mark_name true_name nick_name mobile')
+    const old_read = whom.un_read ?? (side === GROUP ? 0 : undefined)
+    if (last || side === FRIEND) tell(TELLS[side.key].opened, { datas: { ...common, ...sender, ...shown, old_read } })
+  }
+  open()
+  // However the room closes.
+  page.ended.addEventListener('abort', () => page.fire(HUB.id, TELLS[side.key].closed))
+
+  hear('get_one_msg', ({ change_data }) => {
+    if (isHere(change_data)) show()
+    else tell('change_data', { change_data })
+  })
+  hear('send_msg', ({ content_type, d }) => {
+    if (!isHere(d)) return
+    if (`${content_type}` === '1') {
+      sent = ''
+      return show()
+    }
+    if (d.grant_id) markTaken(d)
+    openRecord(Number(content_type), d)
+  })
+  hear('send_over', page.stopWaiting)
+  hear('is_not_send', ({ d }) => {
+    page.stopWaiting()
+    const text = d ? isHere(d) && isKind(d, KIND.text) && toLines(d.content) : sent
+    sent = ''
+    if (text) draft.value = [text, draft.value].filter(Boolean).join('\n')
+  })
+
+  const isSame = (one: ChatRecord) => (other: ChatRecord) => `${other.grant_id}` === `${one.grant_id}`
+  const markTaken = (grant: ChatRecord) => messages.change(isSame(grant), (record) => ({ ...record, is_get: 1 }))
+
+  function openRecord(kind: number, datas: ChatRecord) {
+    if (RECORDS[kind]) page.openPage(RECORDS[kind], { datas })
+  }
+
+  return {
+    side,
+    whom,
+    me,
+    messages,
+    stored,
+    draft,
+    isHere,
+    hear,
+    tell,
+    markTaken,
+    openRecord,
+    /** Hands a message to the hub. Nothing shows before the server has it. */
+    send(message: Omit<Outgoing, 'content'> & { content: unknown }) {
+      const isText = isKind(message, KIND.text)
+      if (isText) sent = toLines(message.content)
+      const number = isText && side === FRIEND && pick(whom as Friend, 'mobile')
+      tell('send_msg', {
+        d: { ...(!isText && { act: 'send_msg' }), ...pick(whom, FOR[side.key]), ...number, is_self: 1, ...message },
+      })
+    },
+    /** Changes a stored message: read anew at once, for the hub writes there too. */
+    store(place: number, change: Partial<ChatRecord>) {
+      const record = stored.at(place)
+      if (record) stored.replace(place, { ...record, ...change })
+    },
+  }
+}

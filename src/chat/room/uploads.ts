@@ -1,0 +1,64 @@
+/** Pictures and voice clips go to the server as files first; the message only has their name. */
+import { computed, ref } from 'vue'
+import { accepted, silent } from '../../common/flow'
+import type { Page } from '../../common/page'
+import { scaleBySize, shrink } from '../../common/pictures/shrink'
+import { phone } from '../../platform/current'
+
+const PICTURE = '2'
+const CLIP = '3'
+
+/** `address` is the call that keeps a file and answers its `file_name`. Each function gives that name, or nothing. */
+export function useUploads({ ask, showAlert, toast }: Page, address: () => string) {
+  const running = ref(0)
+
+  async function up(content_type: string, file: Blob): Promise<string | undefined> {
+    running.value++
+    try {
+      const fields = { content_type, content: await dataUrl(file) }
+      return (await accepted(ask(address(), fields), toast, silent))?.file_name
+    } finally {
+      running.value--
+    }
+  }
+
+  /** Scales a picture down by its size; a photo was made smaller before. */
+  async function picture(file: Blob) {
+    try {
+      return await up(PICTURE, await shrink(file, { scale: scaleBySize(file.size) }))
+    } catch (error) {
+      const { code = -1, message } = error as { code?: number; message: string }
+      await showAlert(`[${code}]`, { title: message })
+    }
+  }
+
+  return {
+    /** Something is on its way. */
+    isSending: computed(() => running.value > 0),
+    async fromGallery() {
+      const files = await phone.pickPictures(true).catch(() => [])
+      if (files.length > 1) return void showAlert('最多只能选择1张图片')
+      return files[0] && picture(files[0])
+    },
+    async fromCamera() {
+      const photo = await phone.takePhoto().catch(() => undefined)
+      if (!photo) return
+      const small = await shrink(photo, { quality: 0.25 }).catch(() => undefined)
+      if (!small) await showAlert('此图压缩失败，图片过大可能导致上传失败！')
+      return picture(small ?? photo)
+    },
+    async clip(path: string) {
+      const file = await phone.files.read(path)
+      return file && up(CLIP, file)
+    },
+  }
+}
+
+function dataUrl(file: Blob): Promise<string> {
+  const reader = new FileReader()
+  return new Promise((done, fail) => {
+    reader.onload = () => done(`${reader.result}`)
+    reader.onerror = () => fail(reader.error)
+    reader.readAsDataURL(file)
+  })
+}
