@@ -90,6 +90,20 @@ export function useHubRoom(whom: (Friend | Group) & { un_read?: number }) {
   function openRecord(kind: number, datas: ChatRecord) {
     if (RECORDS[kind]) page.openPage(RECORDS[kind], { datas })
   }
+  /** The page of a packet or transfer. An own one to a friend counts as opened from then on. */
+  function openGrant(record: ChatRecord) {
+    const place = stored.findLastIndex(isSame(record))
+    if (side === FRIEND && Number(record.is_self) === 1 && place >= 0) {
+      store(place, { is_get: 1 })
+      markTaken(record)
+    }
+    openRecord(isKind(record, KIND.transfer) ? KIND.transfer : KIND.packet, record)
+  }
+  /** Changes a stored message, read anew at once: the hub writes there too. */
+  function store(place: number, change: Partial<ChatRecord>) {
+    const record = stored.at(place)
+    if (record) stored.replace(place, { ...record, ...change })
+  }
 
   return {
     side,
@@ -101,8 +115,8 @@ export function useHubRoom(whom: (Friend | Group) & { un_read?: number }) {
     isHere,
     hear,
     tell,
-    markTaken,
-    openRecord,
+    store,
+    openGrant,
     /** Hands a message to the hub. Nothing shows before the server has it. */
     send(message: Omit<Outgoing, 'content'> & { content: unknown }) {
       const isText = isKind(message, KIND.text)
@@ -111,11 +125,6 @@ export function useHubRoom(whom: (Friend | Group) & { un_read?: number }) {
       tell('send_msg', {
         d: { ...(!isText && { act: 'send_msg' }), ...pick(whom, FOR[side.key]), ...number, is_self: 1, ...message },
       })
-    },
-    /** Changes a stored message: read anew at once, for the hub writes there too. */
-    store(place: number, change: Partial<ChatRecord>) {
-      const record = stored.at(place)
-      if (record) stored.replace(place, { ...record, ...change })
     },
   }
 }

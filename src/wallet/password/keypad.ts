@@ -50,6 +50,11 @@ export function keypad(page: Page, startOver: () => unknown = page.reload) {
       })
     },
 
+    /** A page that closes its pad by the back key itself asks this. */
+    get isShown() {
+      return !!pad
+    },
+
     /** Closes the shown pad. What it was about to send is never sent. */
     close() {
       if (!pad) return

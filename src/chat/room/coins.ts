@@ -1,0 +1,120 @@
+/** Coins in a chat: red packets and transfers, on their way out and taken. */
+import { reactive } from 'vue'
+import { firstFailure } from '../../common/flow'
+import type { Page } from '../../common/page'
+import { settings } from '../../common/settings'
+import { code2 } from '../../common/text/code2'
+import { keypad } from '../../wallet/password/keypad'
+import { chatCoins } from '../../wallet/password/pads'
+import type { PendingCoins } from '../events'
+import { type ChatRecord, type Friend, KIND, nameOf, pick } from '../records'
+import { FRIEND } from '../sides'
+import type { HubRoom } from './hub_room'
+
+const GREETING = '恭喜发财'
+/** The most that a packet and a transfer may hold. */
+const MOST = { packet: 200, transfer: 10_000 }
+
+export type Coins = ReturnType<typeof useCoins>
+
+/** A room's panel for coins. To a friend it says the balance and can transfer; in a group there are shares and silver. */
+export function useCoins(page: Page, room: HubRoom) {
+  const { ask, showConfirm, toast } = page
+  const pad = keypad(page)
+  const isGroup = room.side !== FRIEND
+  const panel = reactive({
+    isOpen: false,
+    isTransfer: false,
+    balance: '',
+    amount: '',
+    greeting: GREETING,
+    shares: '1',
+    /** 0 gold, 1 silver */
+    is_frozen: 0,
+  })
+
+  async function open(isTransfer: boolean) {
+    if (isGroup) {
+      panel.isOpen = true
+      return
+    }
+    const password = await ask(`${settings.sappUrl}/tavoapp/MyFunds/passwordStart`)
+    if (!password) return
+    if (!password.ok) {
+      if (await showConfirm('请先设置支付密码', { title: password.msg }))
+        page.openPage('html/common/money/password/set_password')
+      return
+    }
+    const reply = await ask(`${settings.sappUrl}/chat/Index/mcb`)
+    if (!reply) return
+    if (!reply.ok) return toast('当前沐辰币不足')
+    const greeting = isTransfer ? `转账给${nameOf(room.whom as Friend)}` : GREETING
+    Object.assign(panel, { isOpen: true, isTransfer, greeting, balance: `${reply.mcb}` })
+  }
+
+  /** What a group's member has chosen of shares and coins stays for the next packet. */
+  const close = () => Object.assign(panel, { isOpen: false, isTransfer: false, amount: '', greeting: GREETING })
+
+  function submit() {
+    const amount = Number(panel.amount)
+    const shares = Number(panel.shares)
+    // Only this is refused without a word.
+    if (amount > 0 && panel.isTransfer && !(amount >= 1 && amount <= MOST.transfer)) return
+    const failure = firstFailure([
+      [!(amount > 0), '请输入金额'],
+      [isGroup && !(Number.isInteger(shares) && shares >= 1), '红包个数至少为1'],
+      [!panel.isTransfer && (amount > MOST.packet || (!isGroup && amount < 1)), '红包金额不得大于200'],
+      [panel.greeting.length > 20, '祝福语不能超过20个字'],
+    ])
+    if (failure) return toast(failure)
+    const whom = pick(room.whom, isGroup ? 'gtk group_img group_notice group_name' : 'ftk platform_id avatar_img')
+    const datas: PendingCoins = {
+      ...{ act: 'send_msg', coin_num: panel.amount, content: panel.greeting, ...whom },
+      content_type: panel.isTransfer ? KIND.transfer : KIND.packet,
+      ...(!panel.isTransfer && { is_frozen: panel.is_frozen }),
+      ...(isGroup && { redbag_num: panel.shares }),
+    }
+    room.tell('get_code', { datas })
+  }
+
+  /** The hub has fetched the challenge that the payment password answers. */
+  room.hear('get_code', ({ datas }) => {
+    if (!room.isHere(datas)) return
+    const { code, coin_num = '' } = datas
+    pad.show(
+      chatCoins(coin_num, (digits) => {
+        const proof = code2(`${code ?? ''}`, digits)
+        if (!proof) return
+        const packet = pick(datas, 'coin_num content content_type redbag_num is_frozen') as PendingCoins
+        room.send({ ...proof, ...packet, is_get: 0 })
+        close()
+        panel.shares = '1'
+        if (!isGroup) panel.is_frozen = 0
+      }),
+    )
+  })
+
+  page.onBack(() => {
+    if (pad.isShown) pad.close()
+    else if (isGroup || !panel.isOpen) return false
+    return true
+  })
+
+  return {
+    panel,
+    isGroup,
+    open,
+    close,
+    submit,
+    /** Asks the server for what somebody has sent. It answers by way of the hub. */
+    take(record: ChatRecord) {
+      const isTransfer = Number(record.content_type) === KIND.transfer
+      const from = isGroup ? pick(record, 'avatar_img is_self true_name nick_name mark_name is_frozen') : {}
+      room.send({
+        ...{ ...from, grant_id: record.grant_id },
+        content_type: isTransfer ? KIND.takeTransfer : KIND.takePacket,
+        content: isTransfer ? '领取转账' : '全民抢沐辰币',
+      })
+    },
+  }
+}
