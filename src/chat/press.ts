@@ -1,4 +1,4 @@
-import { usePage } from '../../common/page'
+import { usePage } from '../common/page'
 
 /** So long a finger rests, in ms, and so little it moves, in px. */
 const LONG = 500

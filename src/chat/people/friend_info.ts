@@ -1,0 +1,45 @@
+import { pictureUrl } from '../../common/pictures/picture_address'
+import type { FriendEntry } from '../friends'
+import { useHub } from '../hub_link'
+import { nameOf } from '../records'
+import { personPage } from './person_page'
+
+/** A friend: how the member calls them, and the end of the friendship. */
+export const friendInfo = personPage(({ closePage, extras, showConfirm, showPrompt, toast }) => {
+  const { tell } = useHub()
+  const { datas: friend } = extras<{ datas: FriendEntry }>()
+  const name = nameOf(friend)
+
+  /** The room goes too: it was opened for the friend as they were. */
+  function leave() {
+    closePage({ page: 'html-common-chat-new_chat' })
+    closePage()
+  }
+  async function rename() {
+    const mark = await showPrompt('修改备注', { title: '', placeholder: friend.mark_name })
+    if (mark === undefined) return
+    if (!mark) return toast('啥都不写怎么改^_^')
+    if (mark === friend.mark_name) return toast('这不叫改哦^_^')
+    tell('edit_fmark', { d: { mark, ftk: friend.ftk, fid: friend.fid } })
+    leave()
+  }
+  const end = (event: 'del_f' | 'black_ff', text: string, title: string) => async () => {
+    if (!(await showConfirm(text, { title }))) return
+    tell(event, { d: friend })
+    leave()
+  }
+
+  return {
+    title: `${name}的信息`,
+    name,
+    picture: pictureUrl(friend.avatar_img),
+    nick_name: friend.nick_name,
+    facts: { 姓名: friend.true_name, 电话号码: friend.mobile },
+    entries: [{ text: '朋友圈' }, { text: '修改备注', tap: rename }],
+    dangers: [
+      { text: '删除好友', tap: end('del_f', `确定删除与${name}的好友关系吗`, '删除好友') },
+      { text: '加入黑名单', tap: end('black_ff', `是否把${name}加入黑名单`, '拉入黑名单') },
+    ],
+    main: { text: '发送消息', tap: () => closePage() },
+  }
+})

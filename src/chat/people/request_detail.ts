@@ -1,0 +1,47 @@
+import { pictureUrl } from '../../common/pictures/picture_address'
+import { recordPage } from '../../ui/details/record_page'
+import { line } from '../../ui/look/rows'
+import type { PendingRequest, ToHub } from '../events'
+import { useHub } from '../hub_link'
+
+type Answer = 'agree_f' | 'refuse_f' | 'black_f' | 'agree_g' | 'refuse_g' | 'black_g'
+
+/** One request, and the member's answer to it. */
+export const requestDetail = recordPage<PendingRequest>(({ closePage, extras, showConfirm }) => {
+  const { tell } = useHub()
+  const { datas: request } = extras<{ datas: PendingRequest }>()
+  const { mark_name, gtk } = request
+
+  /** The list goes too: it would still show the request. */
+  function answer(friend: Answer, group: Answer) {
+    tell(gtk ? group : friend, { d: request } as ToHub[Answer])
+    closePage({ page: 'opener' })
+    closePage()
+  }
+
+  async function agree() {
+    const isSure = gtk
+      ? await showConfirm(`同意${mark_name}进入群聊吗？`, { title: '进入群组' })
+      : await showConfirm(`确定添加${mark_name}为好友吗`, { title: '添加好友' })
+    if (isSure) answer('agree_f', 'agree_g')
+  }
+  async function refuse() {
+    const what = gtk ? '群聊' : '好友'
+    const question = `需要把${mark_name}拉入黑名单么，拉入黑名单后不会再获取此人的添加${what}请求`
+    if (await showConfirm(question, { title: '拉入黑名单', no: '仅拒绝本次' })) return answer('black_f', 'black_g')
+    if (await showConfirm(`确定拒绝${mark_name}加好友请求吗`, { title: '拒绝添加' })) answer('refuse_f', 'refuse_g')
+  }
+
+  return {
+    title: '好友申请',
+    load: () => request,
+    head: ({ avatar_img }) => ({ picture: pictureUrl(avatar_img) || undefined }),
+    blocks: (it) => [
+      { lines: [line('昵称', it.mark_name), line('申请时间', it.create_time), line('验证信息', it.leave_msg)] },
+    ],
+    buttons: () => [
+      { text: '拒绝添加', tap: refuse },
+      { text: '同意添加', tap: agree },
+    ],
+  }
+})
