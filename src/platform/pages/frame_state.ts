@@ -5,28 +5,33 @@ import { make } from '../make'
 
 const PATIENCE = 8000
 
-export function showFrame(phone: Phone, { ended }: Stay, box: HTMLElement, frame: HTMLIFrameElement) {
+/** `leave` is for a page without a title bar of ours. */
+export function showFrame(
+  phone: Phone,
+  { ended }: Stay,
+  box: HTMLElement,
+  frame: HTMLIFrameElement,
+  leave?: () => void,
+) {
   const address = frame.src
   let note: HTMLElement | undefined
   let timer: ReturnType<typeof setTimeout>
 
   function say(text: string, state: object = {}) {
     note?.remove()
-    note = make('div', { class: 'frame-state', role: 'status' }, make('p', {}, text), retryButton())
+    note = make('div', { class: 'frame-state', role: 'status' }, make('p', {}, text), ...buttons())
     Object.assign(note.dataset, state)
     box.append(note)
   }
-  const retryButton = () =>
-    make(
-      'button',
-      {
-        click: () => {
-          frame.src = address
-          watch()
-        },
-      },
-      '点击重试',
-    )
+  const buttons = () => [
+    ...(leave ? [make('button', { click: leave }, '返回')] : []),
+    make('button', { class: 'main', click: retry }, '点击重试'),
+  ]
+
+  function retry() {
+    frame.src = address
+    watch()
+  }
 
   function stop() {
     clearTimeout(timer)

@@ -35,7 +35,7 @@ export async function drawFrame(phone: Phone, life: Life, box: HTMLElement, addr
   window.addEventListener('message', ({ source, origin, data }: MessageEvent<Message>) => hear(source, origin, data), {
     signal: ended,
   })
-  showFrame(phone, life, box, frame)
+  showFrame(phone, life, box, frame, close)
 
   function hear(source: unknown, origin: string, message: Message) {
     if (source !== frame.contentWindow || !trusted.has(origin) || !message) return
