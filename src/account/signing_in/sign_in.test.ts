@@ -109,12 +109,12 @@ test('left by the back key it only closes its wrapper', async () => {
 })
 
 test.each([
-  ['the same member signs in again', 7, ['asking', 'balances']],
-  ['somebody else signs in', 8, []],
-  ['the sign-in page is left', undefined, []],
-])('after a session has ended its pages stay only when %s', async (_what, id, open) => {
+  ['the same member signs in again', 7, ['asking', 'balances'], 'V'],
+  ['somebody else signs in', 8, [], null],
+  ['the sign-in page is left', undefined, [], 'V'],
+])('after a session has ended, what becomes of its pages and company when %s', async (_what, id, open, company) => {
   const replies = { ...known, ...captcha, '/ended': { err_code: 100, msg: '请重新登录' } }
-  const phone = testPhone({ store: { public_tk: 'T0', client_id: '7', is_login: '1' }, replies })
+  const phone = testPhone({ store: { public_tk: 'T0', client_id: '7', is_login: '1', vbqw_tk: 'V' }, replies })
   await phone.blankPage('asking')
   const balances = await phone.blankPage('balances')
   void balances.ask('http://sappurl.test/ended')
@@ -127,5 +127,5 @@ test.each([
     await page.tap('登录')
   } else phone.phone.back()
   await phone.pass()
-  expect(phone.open).toEqual(open)
+  expect([phone.open, phone.stored('vbqw_tk')]).toEqual([open, company])
 })
