@@ -51,6 +51,7 @@ const vantIcons: Plugin = {
 export default defineConfig({
   base: './',
   plugins: [vue(), vantParts, vantIcons, pagePaths, oddIds, firstCode],
+  define: { __VUE_OPTIONS_API__: false }, // all components use setup
   worker: { format: 'es' },
-  build: { target: 'es2023', assetsInlineLimit: 0, chunkSizeWarningLimit: 900 },
+  build: { target: 'es2023', assetsInlineLimit: 0, modulePreload: { polyfill: false }, chunkSizeWarningLimit: 900 },
 })

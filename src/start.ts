@@ -5,7 +5,7 @@ import { callOrigins, fillSettings, pageOrigins, type RawSettings, settings, wit
 import { pages } from './pages'
 import { bindBackKey } from './platform/browser/back_key'
 import { browserDevice } from './platform/browser/browser_device'
-import { inTurn } from './platform/browser/in_turn'
+import { inTurn, nextPicture } from './platform/browser/in_turn'
 import { bindKeyTaps } from './platform/browser/key_taps'
 import { pageHost } from './platform/browser/page_host'
 import { usePhone } from './platform/current'
@@ -35,14 +35,16 @@ export async function startPhone({ disk, warning }: OwnDisk, raw: RawSettings) {
     callOrigins: callOrigins().add(location.origin),
   })
   usePhone(phone)
-  bindBackKey(phone)
-  bindKeyTaps()
-  window.pageHost = pageHost(phone, withSettings)
   // Whatever nobody foresaw, such as a reply in another form: the member learns that it went wrong.
   addEventListener('unhandledrejection', () => phone.dialogs.toast(UNREADABLE))
   if (warning) void phone.dialogs.alert({ text: warning })
   if (!crypto.subtle) phone.dialogs.toast('当前连接没有加密，登录密码不会保存在本机')
   await phone.pages.open({ address: 'index', id: 'index' })
+  await nextPicture() // what the first page doesn't need
+  element('opening').remove()
+  bindBackKey(phone)
+  bindKeyTaps()
+  window.pageHost = pageHost(phone, withSettings)
   // A session can end at any time: then the member waits for these.
   setTimeout(() => ['html/common/login/login_fic', 'html/common/login/login'].forEach(phone.pages.preload), 2000)
 }

@@ -44,7 +44,9 @@ export const firstCode = {
       if (!start) return
       const link = (attrs) => ({ tag: 'link', attrs: { crossorigin: true, ...attrs }, injectTo: 'head' })
       return [
-        link({ rel: 'modulepreload', href: `./${start.fileName}` }),
+        ...[start.fileName, ...start.imports]
+          .filter((file) => !bundle[file].isEntry)
+          .map((file) => link({ rel: 'modulepreload', href: `./${file}` })),
         ...[...start.viteMetadata.importedCss].map((file) => link({ rel: 'stylesheet', href: `./${file}` })),
       ]
     },

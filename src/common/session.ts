@@ -5,8 +5,6 @@ import { hasCode, type Reply } from './reply'
 import { FAILURE_TEXTS, isFailure, post, withSession } from './server'
 import { settings } from './settings'
 import { delMczjStorage, delStorage, delVbqwStorage, getRecord, getStorage, setStorage } from './storage'
-import { code2 } from './text/code2'
-import { fromGbkBase64 } from './text/gbk'
 import { random } from './text/random'
 
 /** The signed-in member, as the server sends it; stored as `my_data`. */
@@ -114,6 +112,7 @@ async function credential() {
   if (!old) return phone.vault.read(CREDENTIAL)
   setStorage('my_data', JSON.stringify(rest))
   try {
+    const { fromGbkBase64 } = await import('./text/gbk')
     const password = fromGbkBase64(old)
     await phone.vault.write(CREDENTIAL, password)
     return password
@@ -177,6 +176,7 @@ async function renew(asker: Asker) {
     return void asker.openSignIn()
   }
 
+  const { code2 } = await import('./text/code2')
   const proof = code2(start.a, password)
   const reply = await ask('doLogin', proof ? { ...proof, user_name: mobile } : {})
   if (!reply) return

@@ -6,7 +6,6 @@ import { createVault } from '../storage/vault'
 import { chooseFiles, saveFile } from './browser_files'
 import { browserNetwork } from './browser_network'
 import { showClosed } from './closed_screen'
-import { toJpeg } from './jpeg'
 import { noServices, simulatedServices } from './simulated_services'
 
 /** The device that a browser window plays. */
@@ -37,7 +36,7 @@ export function browserDevice({
     takePhoto: async () => (await import('./camera_screen')).takePhoto(),
     takeVideo: async (seconds) => (await import('./camera_screen')).takeVideo(seconds),
     saveToGallery: async (name, content) => saveFile(name, content),
-    toJpeg,
+    toJpeg: async (picture, how) => (await import('./jpeg')).toJpeg(picture, how),
     recordVoice: async () => (await import('../sound/record_voice')).recordVoice(),
     playSound: async (sound, stop) => (await import('../sound/play_sound')).playSound(sound, stop),
     openFile: async (name, content) => saveFile(name, content),

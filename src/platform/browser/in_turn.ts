@@ -22,7 +22,7 @@ export function inTurn(draw: Draw): Draw {
 }
 
 /** After the browser has painted. A window in the background paints nothing: there it is a moment later. */
-const nextPicture = () =>
+export const nextPicture = () =>
   new Promise<void>((go) => {
     requestAnimationFrame(() => setTimeout(go))
     setTimeout(go, 200)

@@ -1,8 +1,15 @@
 /** IndexedDB, as far as the phone needs it: a database with one table. */
 import { ServiceFailure } from '../host'
 
-/** Runs requests in one transaction: all of them or none. Ends when they are on the disk. */
-export type Table = <T>(mode: 'readonly' | 'readwrite', act: (table: IDBObjectStore) => T | Promise<T>) => Promise<T>
+/**
+ * Runs requests in one transaction: all of them or none. Ends when they are on the disk; "relaxed" ends earlier, when
+ * every window of the browser sees them.
+ */
+export type Table = <T>(
+  mode: 'readonly' | 'readwrite',
+  act: (table: IDBObjectStore) => T | Promise<T>,
+  durability?: 'strict' | 'relaxed',
+) => Promise<T>
 
 /** The database is opened at the first use, and anew after a failure. */
 export function openTable(name: string): Table {
@@ -19,10 +26,10 @@ export function openTable(name: string): Table {
     return opened
   }
 
-  return async (mode, act) => {
+  return async (mode, act, durability = 'strict') => {
     try {
       database ??= open()
-      const transaction = (await database).transaction(name, mode, { durability: 'strict' })
+      const transaction = (await database).transaction(name, mode, { durability })
       const ended = new Promise<void>((done, fail) => {
         transaction.oncomplete = () => done()
         transaction.onabort = () => fail(transaction.error)

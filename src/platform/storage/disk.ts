@@ -34,7 +34,7 @@ export async function openDisk(turn: Promise<void>): Promise<Disk & { isNew: boo
   let isNew = false
 
   /** The first write takes the place over; from then on no write of another window that is still open gets through. */
-  async function write(changes: [string, string | undefined][]) {
+  async function write(changes: [string, string | undefined][], durability?: 'relaxed') {
     let isTaken = false
     const all = (store: IDBObjectStore) => {
       const writer = store.get(WRITER)
@@ -47,14 +47,14 @@ export async function openDisk(turn: Promise<void>): Promise<Disk & { isNew: boo
       for (const [place, text] of changes) text === undefined ? store.delete(place) : store.put(text, place)
     }
     try {
-      await table('readwrite', all)
+      await table('readwrite', all, durability)
       isWriter = true
     } catch (error) {
       throw isTaken ? new ServiceFailure('应用已在另一个窗口打开') : error
     }
   }
 
-  const claim = write([]).catch(() => {}) // on a full disk the next write tries again
+  const claim = write([], 'relaxed').catch(() => {}) // on a full disk the next write tries again
   const found = await readAll(table)
   await claim
   return {
