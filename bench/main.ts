@@ -1,5 +1,6 @@
 /** Measures the built app and tells which goals it meets. */
 import { chromium } from '@playwright/test'
+import { measureMessages, measureRoom } from './conversation'
 import { type Launch, measureFirstVisit } from './first_visit'
 import { measureMemory } from './memory'
 import { measureOpening } from './opening'
@@ -17,6 +18,8 @@ interface Figure {
 
 const SLOW = 4
 const ms = (time: number) => `${time.toFixed(0)} ms`
+const noStep = 'no step of 50 ms'
+const longest = (step: number) => (step ? `a step of ${ms(step)}` : noStep)
 const mb = (bytes: number) => `${(bytes / 1_000_000).toFixed(2)} MB`
 
 /** `bare` is the folder of the small app that the first visit is compared with. */
@@ -70,6 +73,36 @@ export async function measure(folder: string, bare: string, launch: Launch): Pro
     await measureStart(browser, server.address, 20),
   ]
   add('start with 20 MB in the store', ms(600), ms(full), `${ms(empty)}, with an empty store`, full <= 600)
+
+  const messages = await measureMessages(browser, server)
+  add(
+    `${messages.count} messages at once`,
+    `all in order, ${noStep}`,
+    `${messages.areInOrder ? 'in order' : 'NOT in order'}, ${ms(messages.time)}, ${longest(messages.step)}`,
+    '',
+    messages.areInOrder && !messages.step,
+  )
+
+  const short = await measureRoom(browser, server, 10)
+  const long = short && (await measureRoom(browser, server, 100_000))
+  if (long) {
+    const { open, scroll, message } = long.steps
+    add(
+      'open a conversation of 100,000 records',
+      noStep,
+      `${ms(long.open)}, ${longest(open)}`,
+      `${ms(short.open)}, one of 10`,
+      !open,
+    )
+    add('scroll through it', noStep, longest(scroll), '', !scroll)
+    add(
+      'a new message there',
+      `no slower, within 5 ms, ${noStep}`,
+      `${ms(long.message)}, ${longest(message)}`,
+      `${ms(short.message)}, in one of 10`,
+      long.message <= short.message + 5 && !message,
+    )
+  }
 
   const { page, left, closed } = await measureMemory(browser, server.address)
   add('one more open page', mb(1_500_000), mb(page), '', page <= 1_500_000)

@@ -7,14 +7,17 @@ const OPEN = 20
 const CLOSED = 300
 /** Until then what the browser itself keeps for the code has come to rest. */
 const WARM = 200
+/** What the browser counts differs from one collection to the next: the least of so many holds. */
+const COLLECTIONS = 8
 
 export async function measureMemory(browser: Browser, address: string) {
   const phone = await startPhone(browser, address)
   await openPages(phone, WARM, { closes: true })
-  const before = await readMemory(phone)
   await openPages(phone, OPEN)
   const open = await readMemory(phone)
   await closePages(phone, OPEN)
+  // Only now: where many pages were open, the browser keeps room for as many.
+  const before = await readMemory(phone)
   await openPages(phone, CLOSED, { closes: true })
   const after = await readMemory(phone)
   await phone.end()
@@ -47,8 +50,13 @@ const closePages = ({ page }: Phone, count: number) =>
 async function readMemory({ page, devtools }: Phone) {
   await pause(page, 4000) // toasts of the last page are gone
   await page.evaluate(() => performance.clearResourceTimings())
-  for (let i = 0; i < 3; i++) await devtools.send('HeapProfiler.collectGarbage')
-  const heap = (await devtools.send('Runtime.getHeapUsage')) as { usedSize: number; embedderHeapUsedSize: number }
+  await devtools.send('Runtime.discardConsoleEntries')
+  const sizes: number[] = []
+  for (let i = 0; i < COLLECTIONS; i++) {
+    await devtools.send('HeapProfiler.collectGarbage')
+    const heap = (await devtools.send('Runtime.getHeapUsage')) as { usedSize: number; embedderHeapUsedSize: number }
+    sizes.push(heap.usedSize + heap.embedderHeapUsedSize)
+  }
   const { nodes } = await devtools.send('Memory.getDOMCounters')
-  return { bytes: heap.usedSize + heap.embedderHeapUsedSize, nodes }
+  return { bytes: Math.min(...sizes), nodes }
 }

@@ -3,6 +3,7 @@ import { createServer } from 'node:http'
 import type { AddressInfo } from 'node:net'
 import { text } from 'node:stream/consumers'
 import sirv from 'sirv'
+import { WebSocketServer } from 'ws'
 
 export const LIST_CALL = '/home/NewsInfo/NoticeIndex'
 const DETAILS_CALL = '/home/NewsInfo/NoticeShow'
@@ -39,11 +40,26 @@ export async function serve(folder: string) {
     if (endsSession) await new Promise((go) => setTimeout(go, 50))
     response.setHeader('content-type', 'application/json').end(JSON.stringify(answer(`${request.url}`)))
   })
+  const chat = new WebSocketServer({ server })
+  /** The chat server puts two signs before a message and one after it. */
+  const frameOf = (message: object) =>
+    `xx${Buffer.from(JSON.stringify({ err_code: 0, msg: '', ...message })).toString('base64')}x`
+  chat.on('connection', (line) =>
+    line.on('message', (text) => {
+      const { act, fids } = JSON.parse(Buffer.from(`${text}`, 'base64').toString())
+      line.send(frameOf({ act, fids, data: {}, sdata: [], scount: 0, fcount: 0, gcount: 0, fdata: [], gdata: [] }))
+    }),
+  )
   await new Promise<void>((done) => server.listen(0, '127.0.0.1', done))
   return {
     address: `http://127.0.0.1:${(server.address() as AddressInfo).port}/`,
     endSessions: (ends: boolean) => {
       endsSession = ends
+    },
+    /** Sends messages over the chat socket, all at once. */
+    say(messages: object[]) {
+      const frames = messages.map(frameOf)
+      for (const line of chat.clients) for (const frame of frames) line.send(frame)
     },
     stop: () => server.close(),
   }
