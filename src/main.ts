@@ -1,6 +1,6 @@
 /** The first code that runs: it asks for the disk and the settings while the rest of the app still comes. */
 import { haveThePhone } from './platform/browser/one_window'
-import { drawStill } from './platform/browser/still_screen'
+import { drawOpening, drawStill } from './platform/browser/still_screen'
 import { ServiceFailure } from './platform/host'
 import { ownDisk } from './platform/storage/own_disk'
 
@@ -8,14 +8,17 @@ import { ownDisk } from './platform/storage/own_disk'
 const PATIENCE = 15_000
 
 async function start() {
-  const [disk, settings, { startPhone }] = await Promise.all([
+  const coming = Promise.all([
     ownDisk(haveThePhone(async () => window.pageHost.store.saved())),
     fetch('./settings.json', { cache: 'no-store', signal: AbortSignal.timeout(PATIENCE) }).then((answer) =>
       answer.json(),
     ),
     import('./start'),
   ])
-  await startPhone(disk, settings)
+  if (!document.body) await new Promise((go) => addEventListener('DOMContentLoaded', go))
+  const endOpening = drawOpening()
+  const [disk, settings, { startPhone }] = await coming
+  await startPhone(disk, settings, endOpening)
 }
 
 start().catch(async (error) => {

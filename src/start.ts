@@ -9,7 +9,6 @@ import { inTurn, nextPicture } from './platform/browser/in_turn'
 import { bindKeyTaps } from './platform/browser/key_taps'
 import { pageHost } from './platform/browser/page_host'
 import { usePhone } from './platform/current'
-import { drawFrame } from './platform/pages/outside'
 import { createPhone } from './platform/pages/phone'
 import type { OwnDisk } from './platform/storage/own_disk'
 import { createStore } from './platform/storage/store'
@@ -17,7 +16,7 @@ import './theme.css'
 
 const element = (id: string) => document.getElementById(id) as HTMLElement
 
-export async function startPhone({ disk, warning }: OwnDisk, raw: RawSettings) {
+export async function startPhone({ disk, warning }: OwnDisk, raw: RawSettings, endOpening: () => void) {
   fillSettings(raw, document.baseURI)
 
   const trusted = pageOrigins()
@@ -27,9 +26,11 @@ export async function startPhone({ disk, warning }: OwnDisk, raw: RawSettings) {
     store: createStore({}, disk, (text) => void phone.dialogs.alert({ text })),
     elements: { pages: element('pages'), dialogs: element('dialogs') },
     hasPath: (path) => Object.hasOwn(pages, path),
-    draw: inTurn((life, box, load) =>
-      Object.hasOwn(pages, load) ? drawScreen(pages[load], life, box) : drawFrame(phone, life, box, load, trusted),
-    ),
+    draw: inTurn(async (life, box, load) => {
+      if (Object.hasOwn(pages, load)) return drawScreen(pages[load], life, box)
+      const { drawFrame } = await import('./platform/pages/outside')
+      return drawFrame(phone, life, box, load, trusted)
+    }),
     preload: (path) => void Promise.resolve(pages[path]?.()).catch(() => {}), // the tap itself tries again
     pageOrigin: settings.phone.pages,
     callOrigins: callOrigins().add(location.origin),
@@ -41,7 +42,7 @@ export async function startPhone({ disk, warning }: OwnDisk, raw: RawSettings) {
   if (!crypto.subtle) phone.dialogs.toast('当前连接没有加密，登录密码不会保存在本机')
   await phone.pages.open({ address: 'index', id: 'index' })
   await nextPicture() // what the first page doesn't need
-  element('opening').remove()
+  endOpening()
   bindBackKey(phone)
   bindKeyTaps()
   window.pageHost = pageHost(phone, withSettings)

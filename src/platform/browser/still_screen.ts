@@ -10,6 +10,18 @@ interface Words {
   busy: string
 }
 
+/** Stands there while the app's code still comes. Gives what takes it away. */
+export function drawOpening() {
+  const screen = make(
+    'main',
+    { class: 'phone-still phone-opening', inert: '' },
+    make('h1', {}, '澜启'),
+    make('p', {}, '正在打开…'),
+  )
+  document.body.prepend(screen)
+  return () => screen.remove()
+}
+
 /** Stands in place of the app while it doesn't run here. Ends at the tap on its button; whoever asked removes it. */
 export function drawStill({ title, note = '', button: name, busy }: Words): Promise<HTMLElement> {
   return new Promise((done) => {

@@ -69,14 +69,17 @@ export async function openDisk(turn: Promise<void>): Promise<Disk & { isNew: boo
 
 /** All keys and values. A single `getAll` of 20 MB would take several times as long. */
 async function readAll(table: Table): Promise<Found[]> {
-  const read = (keys: IDBValidKey[]) =>
-    table('readonly', (store) => keys.map((key) => ({ key, request: store.get(key) })))
-  const keys = await table('readonly', (store) => answer(store.getAllKeys()))
+  const read = (store: IDBObjectStore) => (key: IDBValidKey) => ({ key, request: store.get(key) })
+  let keys: IDBValidKey[] | undefined
   try {
-    return await read(keys)
-  } catch {
+    return await table('readonly', async (store) => {
+      keys = await answer(store.getAllKeys())
+      return keys.map(read(store))
+    })
+  } catch (error) {
+    if (!keys) throw error
     // A damaged value ends the transaction that reads it: here each has its own.
-    const each = await Promise.allSettled(keys.map((key) => read([key])))
+    const each = await Promise.allSettled(keys.map((key) => table('readonly', (store) => [read(store)(key)])))
     return each.flatMap((one) => (one.status === 'fulfilled' ? one.value : []))
   }
 }
