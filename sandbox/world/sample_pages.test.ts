@@ -15,8 +15,7 @@ const KNOWN: Record<string, (value: unknown) => unknown> = {
   friends_client_id: memberById,
   mobile: findByMobile,
   contact_mobile: findByMobile,
-  // Of a planner who isn't a friend it is the place in the tree.
-  fid: (value) => friendships.some(({ fid }) => fid === value) || nodeBy(value),
+  fid: (value) => friendships.some(({ fid }) => fid === value),
   gtk: groupBy,
   oid: nodeBy,
   my_oid: nodeBy,
