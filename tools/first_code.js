@@ -1,16 +1,19 @@
-import { readFileSync } from 'node:fs'
-import { dirname, resolve } from 'node:path'
+import { readdirSync, readFileSync } from 'node:fs'
+import { basename, dirname, join, resolve } from 'node:path'
 
 /** What every start draws first: the shell, and the tab in front. */
-const SCREENS = { 'src/shell/pages.ts': 'index', 'src/tabs/pages.ts': 'html/common/new_experience' }
+const FIRST = ['index', 'html/common/new_experience']
 
-/** The page tables of these screens, and the modules that the tables import for them. */
-const screens = Object.entries(SCREENS).flatMap(([table, path]) => {
+/** The page tables that have these, and the modules that the tables import for them. */
+const tables = readdirSync('src', { recursive: true }).filter((file) => basename(file) === 'pages.ts')
+const screens = tables.flatMap((file) => {
+  const table = join('src', file)
   const lines = readFileSync(table, 'utf8').split('\n')
-  const line = lines.find((line) => line.trimStart().replaceAll("'", '').startsWith(`${path}:`))
-  if (!line) throw new Error(`${table} has no page ${path}.`)
-  const [, module] = /import\('(.+?)'\)/.exec(line) ?? []
-  return [table, ...(module ? [resolve(dirname(table), module)] : [])].map((file) => resolve(file))
+  const first = lines.filter((line) => FIRST.some((path) => line.replaceAll("'", '').startsWith(`  ${path}: `)))
+  return first.flatMap((line) => {
+    const [, module] = /import\('(.+?)'\)/.exec(line) ?? []
+    return [resolve(table), ...(module ? [resolve(dirname(table), module)] : [])]
+  })
 })
 const isFirst = (id) => id === resolve('src/start.ts') || screens.some((file) => id === file || id === `${file}.ts`)
 
