@@ -39,14 +39,20 @@ interface Giving {
   kind?: PurseKind
   count?: number
   to?: Member
+  /** For those that are there from the start. */
+  grant_id?: number
 }
 
-export function give(from: Member, coins: number, { what = '红包', kind = 'gold', count = 1, to }: Giving = {}): Grant {
+export function give(
+  from: Member,
+  coins: number,
+  { what = '红包', kind = 'gold', count = 1, to, grant_id = newId() }: Giving = {},
+): Grant {
   if (!(Number.isSafeInteger(count) && count > 0)) refuse('红包个数至少为1', 2)
   if (count > coins) refuse('每个红包至少1枚', 2)
   moveCoins(purseOf(from, kind), platformCoins(kind), coins, what, { remark: '在聊天中发出' })
   const grant: Grant = {
-    ...{ grant_id: newId(), from: from.id, to: to?.id, kind, what, shares: cut(coins, count), taken: [] },
+    ...{ grant_id, from: from.id, to: to?.id, kind, what, shares: cut(coins, count), taken: [] },
     ...{ create_time: daysAgo(0), ends: Date.now() + DAY },
   }
   grants.set(grant.grant_id, grant)

@@ -21,9 +21,9 @@ const article = {
 }
 
 const [, second, third, fourth, fifth] = friendsOf(wang).map(({ friend }) => friend)
-const packet = give(li, 20, { to: wang })
-const transfer = give(li, 50, { what: '转账', to: wang })
-const silver = give(li, 12, { kind: 'silver', count: 3 })
+const packet = give(li, 20, { to: wang, grant_id: 900 })
+const transfer = give(li, 50, { what: '转账', to: wang, grant_id: 901 })
+const silver = give(li, 12, { kind: 'silver', count: 3, grant_id: 902 })
 
 const TO_WANG: [from: Member, message: Partial<Letter>][] = [
   [fifth, text('上次说的资料已经整理好了，什么时候方便给您送过去？', 60 * 30)],

@@ -139,7 +139,8 @@ export function createHub(page: Page) {
   /** Sends a message. False when the connection is down: then it is lost, which the pages that may wait for the answer are told. */
   function send(frame: Frame, asker = '') {
     const isSent = !!socket?.send(frame)
-    if (!isSent) tellLost([asker], frame.act === 'send_msg' ? (frame as unknown as Outgoing) : undefined)
+    if (!isSent && asker && !hasBegun) questions.push(() => send(frame, asker))
+    else if (!isSent) tellLost([asker], frame.act === 'send_msg' ? (frame as unknown as Outgoing) : undefined)
     return isSent
   }
 
@@ -172,6 +173,8 @@ export function createHub(page: Page) {
       } catch (error) {
         console.error(`The chat could not handle ${next.act}.`, error)
       }
+      // The last answer to what is asked at first.
+      if (next.act === 'groups') begin()
       refresh()
     }
     isHandling = false
@@ -179,10 +182,16 @@ export function createHub(page: Page) {
 
   // ---------------------------------------------------------------- other pages
 
-  /** What is asked of a hub that was opened for another page waits here until it is connected. */
+  /** The first connection has brought everything, or has failed. */
+  let hasBegun = false
+  /** What pages want to know meanwhile. */
+  const questions: (() => void)[] = []
+  /** A hub that was opened for another page hears nothing before. */
   let early: (() => void)[] | undefined = page.view.isShown ? undefined : []
   function begin() {
-    const waiting = early ?? []
+    if (hasBegun) return
+    hasBegun = true
+    const waiting = [...questions.splice(0), ...(early ?? [])]
     early = undefined
     for (const act of waiting) act()
   }
@@ -228,12 +237,13 @@ export function createHub(page: Page) {
     sent,
     hear,
     tell,
+    /** Runs at once, or when the first connection has brought everything. */
+    onceBegun: (act: () => void) => (hasBegun ? act() : questions.push(act)),
     start() {
       read()
       startIn(early ? 0 : DELAYS.first)
-      if (!early) return
       page.after(PATIENCE, begin)
-      page.repeat(PATIENCE, leave)
+      if (early) page.repeat(PATIENCE, leave)
     },
 
     setFriends(friends: Directory<FriendEntry>) {

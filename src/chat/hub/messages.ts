@@ -1,7 +1,8 @@
 /** Messages on their way: what rooms send, what the server acknowledges, what arrives. */
+import { watch } from 'vue'
 import { hasCode } from '../../common/reply'
 import { getStorage } from '../../common/storage'
-import { numbersIn } from '../directory'
+import { entriesIn, numbersIn } from '../directory'
 import type { PendingCoins, ToHub } from '../events'
 import {
   type ChatRecord,
@@ -190,8 +191,13 @@ export function relayMessages(hub: Hub, ring: () => void) {
     hub.talks.writeRow(side, { ...reply, content, content_type, platform_id, is_self: 1, [side.key]: keyOf(d) })
     hub.talks.messages(side, keyOf(d)).push(...copies)
   }
-  hear('get_all', () => {
+
+  /** Pages that forward something list everybody; what comes later is told as well. */
+  function tellAll() {
     const all = { gdata: hub.shown.groups, fdata: hub.shown.friends }
     for (const id of ['html-common-chat-forward', 'html-common-chat-all_forward']) tell(id, 'get_all', all)
-  })
+  }
+  const isKnown = () => [hub.shown.friends, hub.shown.groups].some((directory) => entriesIn<unknown>(directory).length)
+  hear('get_all', () => (isKnown() ? tellAll() : hub.onceBegun(tellAll)))
+  watch(() => [hub.shown.groups, hub.shown.friends], tellAll)
 }
