@@ -69,9 +69,10 @@ const memberPage = (isMessage: boolean) =>
             },
           ]
         : [],
-      main:
+      buttons: [
         maySend() &&
-        (Number(detail.value?.is_friends) === 1 ? { text: '发送消息', tap: write } : { text: '加为好友', tap: ask }),
+          (Number(detail.value?.is_friends) === 1 ? { text: '发送消息', tap: write } : { text: '加为好友', tap: ask }),
+      ],
     })
   })
 

@@ -35,8 +35,9 @@ export const cardDetail = personPage(({ closePage, extras, on, openPage }) => {
     nick_name,
     facts: { 姓名: true_name, 电话号码: mobile, 地区: area },
     entries: [{ text: '朋友圈' }],
-    main:
+    buttons: [
       isFriend.value !== undefined &&
-      (isFriend.value ? { text: '发送消息', tap: write } : { text: '加为好友', tap: ask }),
+        (isFriend.value ? { text: '发送消息', tap: write } : { text: '加为好友', tap: ask }),
+    ],
   })
 })

@@ -40,6 +40,6 @@ export const friendInfo = personPage(({ closePage, extras, showConfirm, showProm
       { text: '删除好友', tap: end('del_f', `确定删除与${name}的好友关系吗`, '删除好友') },
       { text: '加入黑名单', tap: end('black_ff', `是否把${name}加入黑名单`, '拉入黑名单') },
     ],
-    main: { text: '发送消息', tap: () => closePage() },
+    buttons: [{ text: '发送消息', tap: () => closePage() }],
   }
 })

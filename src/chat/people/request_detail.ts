@@ -1,13 +1,12 @@
 import { pictureUrl } from '../../common/pictures/picture_address'
-import { recordPage } from '../../ui/details/record_page'
-import { line } from '../../ui/look/rows'
 import type { PendingRequest, ToHub } from '../events'
 import { useHub } from '../hub_link'
+import { personPage } from './person_page'
 
 type Answer = 'agree_f' | 'refuse_f' | 'black_f' | 'agree_g' | 'refuse_g' | 'black_g'
 
 /** One request, and the member's answer to it. */
-export const requestDetail = recordPage<PendingRequest>(({ closePage, extras, showConfirm }) => {
+export const requestDetail = personPage(({ closePage, extras, showConfirm }) => {
   const { tell } = useHub()
   const { datas: request } = extras<{ datas: PendingRequest }>()
   const { mark_name, gtk } = request
@@ -34,12 +33,10 @@ export const requestDetail = recordPage<PendingRequest>(({ closePage, extras, sh
 
   return {
     title: '好友申请',
-    load: () => request,
-    head: ({ avatar_img }) => ({ picture: pictureUrl(avatar_img) || undefined }),
-    blocks: (it) => [
-      { lines: [line('昵称', it.mark_name), line('申请时间', it.create_time), line('验证信息', it.leave_msg)] },
-    ],
-    buttons: () => [
+    name: mark_name,
+    picture: pictureUrl(request.avatar_img),
+    facts: { 昵称: mark_name, 申请时间: request.create_time, 验证信息: request.leave_msg },
+    buttons: [
       { text: '拒绝添加', tap: refuse },
       { text: '同意添加', tap: agree },
     ],
