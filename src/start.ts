@@ -8,6 +8,7 @@ import { browserDevice } from './platform/browser/browser_device'
 import { inTurn, nextPicture } from './platform/browser/in_turn'
 import { bindKeyTaps } from './platform/browser/key_taps'
 import { pageHost } from './platform/browser/page_host'
+import { bindKeyboard } from './platform/browser/soft_keyboard'
 import { usePhone } from './platform/current'
 import { createPhone } from './platform/pages/phone'
 import type { OwnDisk } from './platform/storage/own_disk'
@@ -45,6 +46,7 @@ export async function startPhone({ disk, warning }: OwnDisk, raw: RawSettings, e
   endOpening()
   bindBackKey(phone)
   bindKeyTaps()
+  bindKeyboard()
   window.pageHost = pageHost(phone, withSettings)
   // A session can end at any time: then the member waits for these.
   setTimeout(() => ['html/common/login/login_fic', 'html/common/login/login'].forEach(phone.pages.preload), 2000)

@@ -5,7 +5,7 @@ import { announcer } from './announce'
 import { focusLater, reach } from './focus'
 import { placeIn } from './place'
 import { type Run, startRun } from './run'
-import { shield, slideIn, slideOut } from './slide'
+import { shield, slideIn } from './slide'
 
 interface Surroundings {
   /** Where the pages' elements go. */
@@ -131,7 +131,7 @@ export function createPages(phone: Surroundings): PageStack {
     entry.run.ended.addEventListener('abort', doneWaiting)
     entry.drawn = draw(entry, () => {
       doneWaiting()
-      if (isStacked(entry) && entry.isShown && !entry.isStill) slideIn(element)
+      if (isStacked(entry) && entry.isShown && !entry.isStill) slideIn(element, 'right')
     })
     return entry.drawn
   }
@@ -155,13 +155,12 @@ export function createPages(phone: Surroundings): PageStack {
     entries.splice(entries.indexOf(entry), 1)
     entry.isOpen = false
     entry.isShown = false
-    if (isInFront) shield(phone.container)
-    if (isInFront && !isStill && !entry.isStill) slideOut(entry.element, entry.run.end)
-    else {
-      entry.run.end()
-      entry.element.remove()
-    }
+    entry.run.end()
+    entry.element.remove()
     arrange()
+    if (!isInFront) return
+    shield(phone.container)
+    if (!isStill && !entry.isStill) slideIn(top()?.element, 'left')
   }
 
   function reload(view: PageView) {
