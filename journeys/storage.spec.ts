@@ -93,3 +93,32 @@ test('the password outlasts a restart: an expired session is renewed without ask
   await expect.poll(() => read(again, 'public_tk')).not.toBe(token)
   expect(await read(again, 'is_login')).toBe('1')
 })
+
+test('a full disk is told, and the phone is as it was when there is room again', async ({ phone }) => {
+  await started(phone)
+  await phone.evaluate(async () => {
+    window.pageHost.store.set('note', 'kept')
+    await window.pageHost.store.saved()
+    sessionStorage.setItem('disk', 'full')
+  })
+  await phone.addInitScript(() => {
+    if (!sessionStorage.getItem('disk')) return
+    indexedDB.open = () => {
+      throw new DOMException('Encountered full disk', 'QuotaExceededError')
+    }
+  })
+  await phone.reload()
+  await expect(phone.getByRole('heading', { name: '存储空间已满' })).toBeVisible()
+  expect(await phone.evaluate(() => 'pageHost' in window)).toBe(false)
+  await phone.evaluate(() => sessionStorage.clear())
+  await phone.getByRole('button', { name: '重试' }).tap()
+  await started(phone)
+  expect(await read(phone, 'note')).toBe('kept')
+})
+
+test('a member learns that the browser has emptied the store', async ({ phone }) => {
+  await started(phone)
+  await phone.evaluate(() => void indexedDB.deleteDatabase('store')) // done once the app lets go of it
+  await phone.reload()
+  await expect(phone.getByRole('alertdialog')).toContainText('浏览器清除了保存在本机的资料')
+})

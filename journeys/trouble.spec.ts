@@ -52,3 +52,25 @@ test('a page that breaks says so and leaves the others as they were', async ({ m
   await front(member).getByRole('button', { name: entry }).tap()
   await expect(front(member)).toContainText('300.00')
 })
+
+test('settings that never come lead to a screen that tries again', async ({ page, server }) => {
+  await page.addInitScript(() => {
+    const { timeout } = AbortSignal
+    AbortSignal.timeout = (ms) => timeout.call(AbortSignal, ms / 20)
+  })
+  await page.route('**/settings.json', () => {})
+  await page.goto(server.address)
+  await expect(page.getByText('没有连接到服务器')).toBeVisible()
+  await page.unrouteAll()
+  await page.getByRole('button', { name: '重试' }).tap()
+  await expect(page.getByText('用户协议与隐私条款')).toBeVisible()
+})
+
+test("nothing that the server answers runs under the app's own address, and no foreign page frames the app", async ({
+  request,
+  server,
+}) => {
+  const policy = async (path: string) => (await request.get(server.address + path)).headers()['content-security-policy']
+  expect(await policy('')).toContain("frame-ancestors 'none'")
+  expect(await policy('sapp/any/Call/do')).toContain('sandbox')
+})

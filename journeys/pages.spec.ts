@@ -1,0 +1,115 @@
+import type { Page } from '@playwright/test'
+import { expect, front, open, test } from './phone'
+
+const ledger = 'html/common/money/bill'
+const notices = 'html/common/notice/list'
+const stacked = (phone: Page) =>
+  phone.evaluate(() =>
+    window.pageHost
+      .pages()
+      .slice(6) // above the shell and its tabs
+      .map(({ id }) => id),
+  )
+
+/** Opens a page that the local server draws. */
+async function openServerPage(phone: Page) {
+  const origin = await phone.evaluate(async () => (await (await fetch('settings.json')).json()).phone.pages)
+  await phone.evaluate(
+    (address) => void window.pageHost.open(address, 'web', { id: 5 }),
+    `${origin}/sapp/any/Page/index`,
+  )
+  const frame = () => phone.frames()[1]
+  await expect.poll(() => frame()?.url()).toContain('/Page/index')
+  await frame().waitForLoadState()
+  return frame
+}
+
+test('a double tap on the arrow leaves one page, not two', async ({ member }) => {
+  await open(member, ledger, 'one')
+  await open(member, ledger, 'two')
+  const arrow = front(member).getByRole('button', { name: '返回' })
+  await expect(arrow).toBeVisible()
+  await member.waitForTimeout(500) // the page has come to rest
+  const { x, y } = (await arrow.boundingBox()) as { x: number; y: number }
+  await member.touchscreen.tap(x + 20, y + 20)
+  await member.touchscreen.tap(x + 20, y + 20)
+  await member.waitForTimeout(500)
+  expect(await stacked(member)).toEqual(['one'])
+  await member.touchscreen.tap(x + 20, y + 20)
+  await expect.poll(() => stacked(member)).toEqual([])
+})
+
+test('the back button goes through the history of a web page, and works at once when that has closed', async ({
+  member,
+}) => {
+  await open(member, notices, 'below')
+  const frame = await openServerPage(member)
+  const back = () => member.evaluate(() => history.back())
+  for (const next of ['second', 'third']) {
+    await frame().evaluate((path) => void location.assign(path), `/sapp/any/Page/${next}`)
+    await expect.poll(() => frame().url()).toContain(next)
+    await frame().waitForLoadState()
+  }
+  await back()
+  await expect.poll(() => frame().url()).toContain('second')
+  await member.evaluate(() => window.pageHost.close('web'))
+  await back()
+  await expect.poll(() => stacked(member)).toEqual([])
+})
+
+test('a page of the server hears the events that are fired at it', async ({ member }) => {
+  const frame = await openServerPage(member)
+  const heard = frame().evaluate(
+    () => new Promise((done) => addEventListener('message', ({ data }) => data.type === 'event' && done(data))),
+  )
+  await member.evaluate(() => window.pageHost.fire('web', 'paid', { order: 7 }))
+  expect(await heard).toEqual({ type: 'event', event: 'paid', payload: { order: 7 } })
+})
+
+test('a toast covers neither a box nor what can be chosen', async ({ member }) => {
+  await open(member, 'html/common/money/add_card')
+  await front(member).getByRole('button', { name: '添加银行卡' }).tap()
+  const box = member.getByRole('alertdialog').locator('section')
+  await expect(box).toBeVisible()
+  await member.evaluate(() => void window.pageHost.open('no/such/page', 'none'))
+  const toast = await member.getByRole('status').filter({ hasText: '跳转失败' }).boundingBox()
+  expect((toast?.y ?? 0) + (toast?.height ?? 0)).toBeLessThan((await box.boundingBox())?.y ?? 0)
+})
+
+test('with the keyboard open, the field being typed in and the main button can be seen', async ({ member }) => {
+  await open(member, 'html/common/money/add_card')
+  const field = front(member).getByRole('textbox').last()
+  await field.tap()
+  await member.setViewportSize({ width: 390, height: 340 })
+  await expect(front(member).getByRole('button', { name: '添加银行卡' })).toBeInViewport({ ratio: 1 })
+  await expect
+    .poll(() =>
+      field.evaluate((input) => input.contains(document.elementFromPoint(200, input.getBoundingClientRect().y + 5))),
+    )
+    .toBe(true)
+})
+
+test('a reloaded page is where it was', async ({ member }) => {
+  await open(member, ledger)
+  await member.setViewportSize({ width: 390, height: 500 })
+  await expect(
+    front(member)
+      .getByRole('button', { name: /服务费/ })
+      .last(),
+  ).toBeVisible()
+  const place = () =>
+    member.evaluate(() => [
+      document.querySelector('[data-page-id=html-common-money-bill] > div')?.scrollTop,
+      document.activeElement?.textContent,
+    ])
+  await front(member)
+    .getByRole('button', { name: /服务费/ })
+    .last()
+    .focus()
+  await member.waitForTimeout(300)
+  const before = await place()
+  expect(before[0]).toBeGreaterThan(100)
+  await member.evaluate(() => window.pageHost.fire('html-common-money-bill', 'reload'))
+  await member.waitForTimeout(300)
+  await expect.poll(place).toEqual(before)
+})
