@@ -59,11 +59,14 @@ test('the back button goes through the history of a web page, and works at once 
 
 test('a page of the server hears the events that are fired at it', async ({ member }) => {
   const frame = await openServerPage(member)
-  const heard = frame().evaluate(
-    () => new Promise((done) => addEventListener('message', ({ data }) => data.type === 'event' && done(data))),
-  )
+  await frame().evaluate(() => {
+    addEventListener('message', ({ data }) => {
+      document.title = JSON.stringify(data)
+    })
+  })
   await member.evaluate(() => window.pageHost.fire('web', 'paid', { order: 7 }))
-  expect(await heard).toEqual({ type: 'event', event: 'paid', payload: { order: 7 } })
+  const title = () => frame().title()
+  await expect.poll(title).toBe(JSON.stringify({ type: 'event', event: 'paid', payload: { order: 7 } }))
 })
 
 test('a toast covers neither a box nor what can be chosen', async ({ member }) => {

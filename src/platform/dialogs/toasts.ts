@@ -10,7 +10,7 @@ export function createToasts(container: HTMLElement) {
   const toasts = container.appendChild(make('div', { class: 'phone-toasts', 'aria-live': 'polite' }))
   let looking: ReturnType<typeof setInterval> | undefined
 
-  /** In the middle where nothing stands, else in the larger gap above or below. */
+  /** In the middle where nothing stands, else above it, or below where there is more room. */
   function place() {
     const height = document.documentElement.clientHeight
     const boxes = boxesIn(document.body, height)
@@ -18,7 +18,7 @@ export function createToasts(container: HTMLElement) {
     const bottom = Math.max(...boxes.map((box) => box.bottom))
     const own = [...toasts.children].reduce((sum, toast) => sum + toast.clientHeight + DISTANCE, DISTANCE)
     const isFree = !boxes.length || top > (height + own) / 2 || bottom < (height - own) / 2
-    const isAbove = top >= height - bottom
+    const isAbove = top >= Math.min(own, height - bottom)
     toasts.dataset.place = isFree ? 'middle' : isAbove ? 'above' : 'below'
     // A text that no gap has room for is shown whole all the same.
     const room = Math.max(own, isAbove ? top : height - bottom)
