@@ -38,6 +38,16 @@ test('while a call waits, the page drops its others; any reply opens the gate ag
   expect(got).toEqual(['waited', 'quick true'])
 })
 
+test('a call that a skeleton stands for shows no waiting dialog, and others can be made meanwhile', async () => {
+  const { phone, page } = await asking({ replies: { 'Call/do': later({}), 'Call/quick': {} } })
+  const first = page.quietly(() => page.ask(url, {}, { wait: true }))
+  expect(phone.dialogs.has('请稍候')).toBe(false)
+  expect(await page.ask('http://sappurl.test/any/Call/quick')).toMatchObject({ err_code: 0 })
+  await phone.pass(100)
+  void page.ask(url, {}, { wait: true })
+  expect([(await first)?.ok, phone.dialogs.has('请稍候')]).toEqual([true, true])
+})
+
 test.each([
   ['timeout' as const, 'timeout', '服务器繁忙，请稍后重试'],
   ['lost' as const, 'error', 'error'],

@@ -50,6 +50,22 @@ test('a ledger without entries says what the server says, and a lost page is ask
   expect(page.text).toContain('第6笔')
 })
 
+test('an expense never looks like income, and nothing found adds up to 0', async () => {
+  const phone = testPhone({
+    replies: {
+      assets_index: ({ type_id }) =>
+        type_id === '0'
+          ? { page_count: 1, pay: '12.50', income: '', data: [entry(1, { inout_type: 0 })] }
+          : { page_count: 0, msg: '没有数据' },
+    },
+  })
+  const page = await phone.visit('html/common/money/bill')
+  expect(page.text).toContain('-12.50')
+  await page.tap('类型')
+  await phone.dialogs.tap('提现')
+  expect(page.text).toContain('总支出：0总收入：0')
+})
+
 test('a bill sends its month only after the first call, and marks what came in', async () => {
   const phone = testPhone({
     replies: {
@@ -81,7 +97,7 @@ test('the recharge bill colours and signs its amounts by what they are', async (
   expect(page.text.match(/\+?12\.50/g)).toEqual(['+12.50', '12.50'])
 })
 
-test('the types of a bill open and close under the tabs, and a refusal leaves the entries as they are', async () => {
+test('a type that was tapped but not confirmed counts for no page of a bill, and a refusal leaves the entries as they are', async () => {
   const phone = testPhone({ replies: { assets_detail_info_new: { assert_data: [entry(1)] } } })
   const page = await phone.visit('html/common/money/cash_assets/qnpay_rec_bill')
   await page.tap('类型')

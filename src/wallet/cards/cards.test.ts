@@ -17,6 +17,15 @@ const settlementCard = { id: 4, bank_name: '中国建设银行', card_id: '62170
 const [MOBILE, BRANCH] = ['请输入银行预留的手机号', '如：金牛区支行']
 const fieldsOf = ({ public_tk: _, uuid: __, ...fields }: Record<string, unknown>) => fields
 
+test('a refused list of cards is told as that, and can be asked for again', async () => {
+  const phone = testPhone({ replies: { bank_new_manage: { err_code: 1, msg: '系统维护中' } } })
+  const page = await phone.visit('html/common/money/bank_card')
+  expect(page.text).toContain('系统维护中')
+  phone.replies.bank_new_manage = { data: [] }
+  await page.tap('点击重试')
+  expect(page.text).toContain('还没有银行卡')
+})
+
 test('a list leads to its cards and to the form, and tells the payment page when it is left', async () => {
   const phone = testPhone({ replies: { bank_new_manage: { data: [bankCard] }, add_bank_start_data: { data: [] } } })
   await phone.blankPage('html-common-hpn-order_pay')
