@@ -76,10 +76,11 @@ const RECHARGE_STATES: Record<number, Shown> = {
 }
 
 export const recharges = orderList((page) => {
-  const { openPage, reload, showConfirm } = page
+  const { fire, openPage, showConfirm, view } = page
+  const refresh = () => fire(view.id, 'pay_suc')
   const [change] = once(async (action: string, r_id: number, question?: string) => {
     if (question && !(await showConfirm(question, { title: '提示', yes: '确认' }))) return
-    if (await moveMoney(page, orderCall(action), { r_id }, reload)) reload()
+    if (await moveMoney(page, orderCall(action), { r_id }, refresh)) refresh()
   })
   return {
     title: '充值记录',
