@@ -14,16 +14,15 @@ export function usePress(act: (target: Element) => void) {
   let start = { x: 0, y: 0 }
   let isHeld = false
 
-  function hold(target: EventTarget | null) {
-    stop()
-    isHeld = true
-    act(target as Element)
-  }
   return {
     onPointerdown({ button, clientX, clientY, target }: PointerEvent) {
       isHeld = false
       start = { x: clientX, y: clientY }
-      if (!button) stop = after(LONG, () => hold(target))
+      if (!button)
+        stop = after(LONG, () => {
+          isHeld = true
+          act(target as Element)
+        })
     },
     onPointermove({ clientX, clientY }: PointerEvent) {
       if (Math.hypot(clientX - start.x, clientY - start.y) > STILL) stop()
@@ -32,7 +31,8 @@ export function usePress(act: (target: Element) => void) {
     onPointercancel: () => stop(),
     onContextmenu(event: Event) {
       event.preventDefault()
-      if (!isHeld) hold(event.target)
+      stop()
+      if (!isHeld) act(event.target as Element)
     },
     /** In the capture phase, or the message would hear of it first. */
     onClickCapture(event: Event) {

@@ -1,0 +1,113 @@
+import { expect, test } from 'vitest'
+import { testPhone } from '../../testing'
+import { openHub, signedIn } from '../testing'
+
+const friend = (fid: number, mark_name: string) => ({ fid, ftk: `F${fid}`, mark_name })
+const row = (un_read: number, more: object) => ({
+  un_read,
+  content: '好',
+  content_type: 1,
+  create_time: '2026',
+  ...more,
+})
+
+async function open(store: Record<string, string> = {}) {
+  const phone = testPhone({ store: { ...signedIn, ...store } })
+  const friends = { A: [friend(1, '安若溪')], C: [friend(2, '陈望舒')] }
+  const groups = { D: [{ gtk: 'G1', group_name: '读书会' }] }
+  const { hub, server } = await openHub(phone, { fcount: 2 }, { friends, groups })
+  const stored = (key: string) => JSON.parse(phone.stored(key) ?? '[]')
+  const askedBefore = server.heard.length
+  return { phone, hub, server, stored, asked: () => server.heard.slice(askedBefore) }
+}
+
+test.each([
+  [
+    'add_friend',
+    { data: { ftk: 'F9', mark_name: '小周', leave_msg: '你好' } },
+    'add_friends',
+    { ftk: 'F9', is_add: 0 },
+  ],
+  ['agree_f', { d: { id: 3, mark_name: '赵敏' } }, 'agree_friends', { id: 3, is_agree: 1 }],
+  ['black_g', { d: { id: 3, gtk: 'G1' } }, 'agree_member', { gtk: 'G1', is_agree: 2, is_black: 1 }],
+  [
+    'edit_ginfo',
+    { gtk: 'G1', title: '修改群公告', group_notice: '新' },
+    'edit_ginfo',
+    { gtk: 'G1', group_notice: '新' },
+  ],
+  ['edit_ginfo', { gtk: 'G1', group_img: 'img/3.png' }, 'edit_ginfo', { gtk: 'G1', group_img: 'img/3.png' }],
+  ['member_info', { d: { gtk: 'G1', stk: 'F2' } }, 'member_info', { gtk: 'G1', ftk: 'F2' }],
+  ['ftf_bgroup', { num: '0042' }, 'ftf_bgroup', { group_num: '0042' }],
+])('the event %s with %j becomes a message to the server', async (event, payload, act, fields) => {
+  const { hub, asked } = await open()
+  await hub.fire(event, payload)
+  expect(asked()).toMatchObject([{ act, ...fields }])
+})
+
+test('a removed friend goes with the conversation, also after a member of a group was removed', async () => {
+  const { hub, server, stored } = await open({ friendList_ME: JSON.stringify([row(2, { ftk: 'F1' })]) })
+  await hub.fire('del_f', { d: friend(1, '安若溪') })
+  await hub.fire('del_g', { d: { ftk: 'F2', gtk: 'G1' } })
+  await server.say({ act: 'del_friends', msg: '删除成功' })
+  expect(stored('all_friendsME')).toMatchObject({ A: [], C: [friend(2, '陈望舒')] })
+  expect(stored('friendList_ME')).toEqual([{ ftk: 'F1', is_del: 1 }])
+})
+
+test('a renamed friend keeps the unread messages and moves to the new letter', async () => {
+  const { hub, server, stored, asked } = await open({ friendList_ME: JSON.stringify([row(3, { ftk: 'F1' })]) })
+  await hub.fire('edit_fmark', { d: { mark: '小安', ftk: 'F1', fid: 1 } })
+  await server.say({ act: 'edit_fmark', msg: '修改成功' })
+  expect(asked().at(-1)).toEqual({ act: 'chat_friends', fids: 1, u_type: 1 })
+  await server.say({ act: 'chat_friends', data: { X: [friend(1, '小安')] } })
+  expect(stored('all_friendsME')).toMatchObject({ A: [], X: [{ mark_name: '小安' }] })
+  expect(stored('friendList_ME')).toMatchObject([{ mark_name: '小安', un_read: 3 }])
+})
+
+test('a friend who comes again replaces the old entry', async () => {
+  const { server, stored } = await open()
+  await server.say({ act: 'chat_friends', data: { A: [friend(1, '安安')] } })
+  expect(stored('all_friendsME').A).toEqual([friend(1, '安安')])
+})
+
+test('groups that are gone hide their conversation; a refused answer changes nothing', async () => {
+  const { hub, server, stored } = await open({
+    groupList_ME: JSON.stringify([row(1, { gtk: 'G1', group_name: '读书会' })]),
+  })
+  await server.say({ act: 'groups', err_code: 1, msg: '忙', data: {} })
+  expect(hub.has('读书会')).toBe(true)
+  await server.say({ act: 'groups', data: { X: [{ gtk: 'G2' }] } })
+  expect(stored('groupList_ME')).toMatchObject([{ gtk: 'G1', is_del: 1 }])
+  expect(hub.has('读书会')).toBe(false)
+})
+
+test('an answered request counts no more, refused or not; an own one is kept until it is answered', async () => {
+  const { phone, hub, server, stored } = await open()
+  await hub.fire('refuse_f', { d: { id: 3 } })
+  await server.say({ act: 'agree_friends', msg: '已拒绝' })
+  expect(phone.stored('chat_count')).toBe('1')
+
+  await hub.fire('add_friend', { data: { ftk: 'F9', mark_name: '小周', leave_msg: '你好' } })
+  await server.say({ act: 'add_friends', mark_name: '小周', avatar_img: '', create_time: '1' })
+  expect(stored('add_friendsME')).toEqual([
+    { ftk: 'F9', mark_name: '小周', avatar_img: '', create_time: '1', is_add: 0 },
+  ])
+  await server.say({ act: 'recv_msg', content_type: 9, stk: 'F9', create_time: '2' })
+  expect(stored('add_friendsME')).toMatchObject([{ create_time: '2', is_add: 2 }])
+})
+
+test('a share from elsewhere opens the hub in the background, which sends it and leaves', async () => {
+  const phone = testPhone({ store: signedIn })
+  const msg = { content_type: 20, content: { type_id: 1, id: 7, title: '公告' }, gtk: 0, ftk: 0 }
+  const page = await phone.visit('html/common/chat/forward', { msg })
+  const { chatServer } = await import('../testing')
+  const server = chatServer(phone)
+  await server.connect({}, { friends: { A: [friend(1, '安若溪')] } })
+  await page.tap('安若溪')
+  await phone.dialogs.tap('确定')
+  expect(server.heard.at(-1)).toMatchObject({ act: 'send_msg', ftk: 'F1', content_type: 20, content: msg.content })
+  expect(phone.open).toEqual(['html-common-new_msg'])
+  await server.say({ act: 'send_msg', app_msg_id: 0, id: 5, create_time: '2026-12-31 10:00:00' })
+  await phone.pass(10_000)
+  expect([phone.open, JSON.parse(`${phone.stored('F1_fchat_ME')}`).length]).toEqual([[], 2])
+})
