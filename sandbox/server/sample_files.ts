@@ -26,6 +26,6 @@ export const routes: Subsystem['routes'] = {
     response
       .setHeader('content-type', 'text/html; charset=utf-8')
       .setHeader('content-security-policy', "default-src 'none'; img-src *; style-src 'unsafe-inline'; sandbox")
-      .end(htmlPage(title, `<main><section><h2>${escapeHtml(title)}</h2>${text}</section></main>`))
+      .end(htmlPage(title, `<main><section id="J_article"><h2>${escapeHtml(title)}</h2>${text}</section></main>`))
   },
 }

@@ -98,7 +98,13 @@ remember(purseOf(wang), [
   [14, 900, '视频打赏', '《三分钟看懂年金》'],
   [8, -60, '红包', '发给好友'],
   [3, 120, '会议奖励', '季度服务交流会'],
+  // On every day of this week before today.
+  ...Array.from(
+    { length: (new Date().getDay() || 7) - 1 },
+    (_, i, days = (new Date().getDay() || 7) - 1): Past => [days - i, i + 1, '每日签到', `本周第${i + 1}次签到`],
+  ),
 ])
+purseOf(wang).movements.sort((a, b) => b.create_time.localeCompare(a.create_time))
 remember(purseOf(wang, 'trading'), [
   [45, 3000, '转入', '自原账户转入'],
   [20, -500, '卖出', '委托成交'],

@@ -87,6 +87,12 @@ export function signOut() {
   fire('html-common-new_msg', 'reload')
   fire('html-common-lingguo', 'reload')
   fire('html-common-message', 'exit')
+  forgetUnread()
+}
+
+/** What the tab bar and the app's icon counted was the member's. */
+function forgetUnread() {
+  if (phone.badge) phone.pages.fire(phone.pages.find('index'), 'setBadge2', { num: 0 })
 }
 
 /** Keeps the session that a sign-in brought. Without a password it can't be renewed later. */
@@ -136,6 +142,7 @@ interface Asker {
 export function endSession(msg: string, { toast, openSignIn }: Asker) {
   toast(msg)
   clearSession()
+  forgetUnread()
   openSignIn()
   setTimeout(() => {
     for (const id of ['html-common-my', 'html-common-new_msg']) phone.pages.fire(phone.pages.find(id), 'reload')
@@ -152,6 +159,9 @@ export function renewSession(asker: Asker): Promise<void> {
   renewals.set(phone, renewal)
   return renewal
 }
+
+/** For who has lost an answer to a renewal: ends with the one that is under way, at once when there is none. */
+export const renewalEnds = async () => renewals.get(phone)
 
 async function renew(asker: Asker) {
   const old = getStorage('public_tk')

@@ -82,6 +82,6 @@ export function pageWords(life: Life) {
       inBox(() => phone.dialogs.sheet({ entries, ...words })),
     /** The chosen day or month as text; undefined when cancelled. */
     pickDate: (picker: DatePicker) => inBox(() => phone.dialogs.pickDate(picker)),
-    preview: (addresses: string[], start = 0) => phone.dialogs.preview(addresses, start),
+    preview: phone.dialogs.preview,
   }
 }

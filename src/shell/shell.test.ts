@@ -3,6 +3,9 @@ import { pages } from '../pages'
 import { testPhone } from '../testing'
 import { tabs } from './tabs'
 
+/** A phone that has the guide behind it, and a server that has nothing to tell. */
+const visited = () => testPhone({ store: { guide1: 'true' }, replies: { '': {} } })
+
 /** Starts the app: the shell is the page without an opener. */
 async function start(phone: ReturnType<typeof testPhone>) {
   await phone.phone.pages.open({ address: 'index', id: 'index' })
@@ -31,7 +34,7 @@ test('a new member is led through the guide; after it the tabs stand there', asy
 })
 
 test('a tap on a tab shows its page and hides the one before', async () => {
-  const phone = testPhone({ store: { guide1: 'true' } })
+  const phone = visited()
   const shell = await start(phone)
   await shell.tap('我的')
   expect(shown(phone)).toEqual(['index', 'html-common-my'])
@@ -40,7 +43,7 @@ test('a tap on a tab shows its page and hides the one before', async () => {
 })
 
 test('a tab that another page opens by its id comes to the front, and the bar follows', async () => {
-  const phone = testPhone({ store: { guide1: 'true' } })
+  const phone = visited()
   const shell = await start(phone)
   await phone.phone.pages.open({ address: 'html/common/home', id: 'html-common-home' })
   await phone.pass()
@@ -50,7 +53,7 @@ test('a tab that another page opens by its id comes to the front, and the bar fo
 })
 
 test('a tab whose code did not come is fetched again by a tap', async () => {
-  const phone = testPhone({ store: { guide1: 'true' } })
+  const phone = visited()
   const load = pages['html/common/new_my']
   pages['html/common/new_my'] = () => Promise.reject(new TypeError('offline'))
   const shell = await start(phone)
@@ -62,7 +65,7 @@ test('a tab whose code did not come is fetched again by a tap', async () => {
 })
 
 test('a shell that starts over brings its tabs anew', async () => {
-  const phone = testPhone({ store: { guide1: 'true' } })
+  const phone = visited()
   const shell = await start(phone)
   await shell.tap('我的')
   await shell.fire('guide')
@@ -71,7 +74,7 @@ test('a shell that starts over brings its tabs anew', async () => {
 })
 
 test('the marks show what is unread, the app icon the sum', async () => {
-  const phone = testPhone({ store: { guide1: 'true' } })
+  const phone = visited()
   const shell = await start(phone)
   const marks = () =>
     ['bage', 'bage2']
@@ -86,7 +89,7 @@ test('the marks show what is unread, the app icon the sum', async () => {
 })
 
 test('a second back press within three seconds leaves the app', async () => {
-  const phone = testPhone({ store: { guide1: 'true' } })
+  const phone = visited()
   await start(phone)
   phone.phone.back()
   await phone.pass(3100)

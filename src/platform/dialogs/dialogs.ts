@@ -91,7 +91,7 @@ export function createDialogs(container: HTMLElement, cover: (isCovered: boolean
         if (waits.delete(wait)) showWaiting()
       }
     },
-    preview: (addresses, start = 0) => void ask(picturePreview(addresses, start)),
+    preview: (addresses, start = 0, held) => void ask(picturePreview(addresses, start, held)),
     ask,
     back() {
       const wasCovering = isCovering

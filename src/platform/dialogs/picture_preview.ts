@@ -4,6 +4,8 @@ import { type Draw, makeLayer } from './layer'
 
 const LARGEST = 4
 const DOUBLE_TAP = 250
+/** A finger that lies still for so many ms holds the picture. */
+const HOLD = 600
 
 interface Finger {
   clientX: number
@@ -12,7 +14,7 @@ interface Finger {
 
 /** Pictures on the whole screen. Swipe to the next, zoom with two fingers or two taps, close with one. */
 export const picturePreview =
-  (addresses: string[], start: number): Draw<void> =>
+  (addresses: string[], start: number, held?: (address: string) => unknown): Draw<void> =>
   (answer) => {
     let shown = start
     let tap: ReturnType<typeof setTimeout> | undefined
@@ -23,7 +25,17 @@ export const picturePreview =
     )
     const strip = make(
       'div',
-      { class: 'strip', click: tapped, scroll: followScroll, touchstart: startPinch, touchmove: movePinch },
+      {
+        class: 'strip',
+        click: tapped,
+        scroll: followScroll,
+        touchstart: startPinch,
+        touchmove: movePinch,
+        pointerdown: press,
+        pointermove: slide,
+        pointerup: lift,
+        pointercancel: lift,
+      },
       ...slides,
     )
     const count = make('p')
@@ -66,7 +78,28 @@ export const picturePreview =
       slide.scrollTo({ left: toLeft, top: toTop })
     }
 
+    let pressed: { at: Finger; timer: ReturnType<typeof setTimeout> } | undefined
+    let isHeld = false
+
+    function press(finger: PointerEvent) {
+      lift()
+      isHeld = false
+      if (!held || !finger.isPrimary) return
+      const timer = setTimeout(() => {
+        isHeld = true
+        held(addresses[shown])
+      }, HOLD)
+      pressed = { at: finger, timer }
+    }
+    function lift() {
+      clearTimeout(pressed?.timer)
+    }
+    function slide(finger: PointerEvent) {
+      if (pressed && distance([pressed.at, finger]) > 10) lift()
+    }
+
     function tapped(point: MouseEvent) {
+      if (isHeld) return
       if (!tap) {
         tap = setTimeout(() => answer(), DOUBLE_TAP)
         return

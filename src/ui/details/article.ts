@@ -14,11 +14,13 @@ export interface Article<D> {
   load: () => Asked
   /**
    * Finds the article in the reply's `data`. `html` is cleaned before it shows; all else is plain text. The date stands
-   * under the title, or at the end beside `from`, who signs the article.
+   * under the title, or at the end beside `from`, who signs the article; '' for nobody.
    */
   read: (data: D) => { title?: string; html: string; date?: string; from?: string }
   /** Completes the address of a picture: one of `rootedPicture`. */
   address?: (source: string) => string
+  /** Hears of a long press on a picture that is shown large. */
+  held?: (picture: string) => unknown
   /** Tells the server's refusal. Default: a toast. */
   refused?: Say
   /** The message that a chat gets. Without it there is no button for that. */

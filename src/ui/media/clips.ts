@@ -1,5 +1,6 @@
 import { onScopeDispose, ref } from 'vue'
 import type { Page } from '../../common/page'
+import { fileIn } from '../../common/text/data_url'
 import { phone } from '../../platform/current'
 
 export type Clips = ReturnType<typeof useClips>
@@ -12,12 +13,13 @@ export function useClips({ toast, ended }: Page) {
 
   async function contentOf(place: string) {
     if (place.startsWith('_')) return phone.files.read(place)
+    if (place.startsWith('data:')) return fileIn(place)
     const answer = await phone.call({ url: place, signal: stop.signal })
     if (answer.status !== 200) throw new Error(`${answer.status}`)
     return answer.blob()
   }
 
-  /** Plays the clip of a web address or of a path on the phone; the same one again stops it. */
+  /** Plays the clip of a web address, of a path on the phone or in a "data:" text; the same one again stops it. */
   async function tap(place: string) {
     if (playing.value === place) return stop.abort()
     if (playing.value !== undefined) return
@@ -38,5 +40,5 @@ export function useClips({ toast, ended }: Page) {
   }
 
   onScopeDispose(() => stop.abort())
-  return { playing, tap }
+  return { playing, tap, stop: () => stop.abort() }
 }

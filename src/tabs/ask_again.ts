@@ -1,0 +1,11 @@
+import type { Asked } from '../common/reply'
+import { renewalEnds } from '../common/session'
+
+/**
+ * For what a tab begins with: it isn't opened anew like other pages. When the renewal of the session has swallowed the answer,
+ * it is asked for once more.
+ */
+export async function askAgain(ask: () => Asked): Asked {
+  const reply = await ask()
+  return reply === null ? renewalEnds().then(ask) : reply
+}

@@ -1,0 +1,63 @@
+/** The daily check-in, which earns coins. A week begins on Monday. */
+import { computed, ref, shallowRef } from 'vue'
+import type { Page } from '../../common/page'
+import { entriesOf, type Reply } from '../../common/reply'
+import { settings } from '../../common/settings'
+
+export const days = ['周一', '周二', '周三', '周四', '周五', '周六', '周日']
+export const rules = [
+  '1、以周为签到周期；',
+  '2、每周首次签到可得1枚沐辰币；',
+  '3、本次签到可获得上次签到所得沐辰币数+1，直至本周签到结束；',
+]
+
+export interface Reward {
+  create_time: string
+  coin_num: number | string
+}
+
+const calls = () => `${settings.sappUrl}/tavoapp/DaySign`
+
+/** Their first page is asked for without a number. */
+export const rewardsOf =
+  ({ ask }: Page) =>
+  (page: number) =>
+    ask(`${calls()}/signList`, page > 1 ? { page } : {}, { wait: true })
+
+export function useCheckIn({ ask, extras, quietly, toast }: Page, { keepsBalance = false } = {}) {
+  const today = new Date().getDay() || 7
+  const balance = ref(extras<{ coin?: number | string }>().coin)
+  /** The days with a check-in, 1 to 7; nothing before the first reply. */
+  const signed = shallowRef<number[]>()
+  const isMissed = ref(false)
+  /** What the check-in that has just been made has earned. */
+  const earned = ref<number | string>()
+
+  function take(reply: Reply) {
+    if (reply.ok || !keepsBalance) balance.value = reply.coin_num
+    if (!reply.ok) return toast(reply.msg)
+    signed.value = entriesOf<{ day?: unknown }>(reply.data).map(({ day }) => Number.parseInt(`${day}`, 10))
+  }
+  async function load() {
+    isMissed.value = false
+    const reply = await quietly(() => ask(`${calls()}/index`, {}, { wait: true }))
+    if (reply) take(reply)
+    else isMissed.value = true
+  }
+
+  return {
+    today,
+    balance,
+    signed,
+    isMissed,
+    earned,
+    isDone: computed(() => signed.value?.includes(today)),
+    load,
+    async checkIn() {
+      const reply = await ask(`${calls()}/sign`, {}, { wait: true })
+      if (reply?.ok) earned.value = reply.data
+      else if (reply) toast(reply.msg)
+      return !!reply?.ok
+    },
+  }
+}

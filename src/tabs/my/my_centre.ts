@@ -1,0 +1,87 @@
+/** What the two pages about the member have in common: who it is, what is unread, the guards, and what others ask of them. */
+import { computed, ref, shallowRef } from 'vue'
+import { tabNetwork } from '../../common/network'
+import type { Page } from '../../common/page'
+import { pictureUrl } from '../../common/pictures/picture_address'
+import type { Reply } from '../../common/reply'
+import { type Member, member } from '../../common/session'
+import { settings } from '../../common/settings'
+import { delStorage, getStorage } from '../../common/storage'
+import { choosePictures, keepPicture } from '../../ui/forms/pictures'
+import type { Need } from '../../ui/menus/block'
+import { onlineOr, realNameOr, signedInOr } from '../../ui/menus/entry'
+import { relayed } from '../relayed'
+
+interface Ways {
+  /** The waiting indicator shows while a page opens that the cash assets asked for. */
+  waits?: boolean
+  /** Hears every answer about the unread messages. */
+  counted?: () => void
+}
+
+/** How long a payment proof may lie on the phone, in ms. */
+const PROOF_LIFE = 180_000
+
+export function useMyCentre(page: Page, { waits = false, counted }: Ways = {}) {
+  const { after, ask, ended, fire, on, onShow, openPage, reload, toast } = page
+  const isSignedIn = !!getStorage('is_login')
+  const record = shallowRef<Partial<Member>>(member() ?? {})
+  const unread = ref(0)
+
+  const network = tabNetwork(ended)
+  const online = onlineOr(undefined, () => network.value)
+  const signedIn = signedInOr(undefined, 'html-common-login-login.html')
+  const all: Need[] = [signedIn, realNameOr(undefined, 'html-common-realName-index.html'), online]
+
+  async function countUnread() {
+    const reply: Reply | null | undefined = await ask(`${settings.sappUrl}/tavoapp/PublicMessageInfo/unReadCount`)
+    if (!reply) return
+    unread.value = (reply.ok && Math.trunc(Number(reply.data))) || 0
+    fire('opener', 'setBadge2', { num: unread.value })
+    counted?.()
+  }
+  if (member()) void countUnread()
+  onShow(() => getStorage('is_login') && countUnread())
+
+  for (const event of ['reload', 'loginSuccess', 'listReload']) on(event, reload)
+  on('_refresh', () => {
+    record.value = member() ?? {}
+  })
+  on('open_login', () => {
+    openPage('html/common/login/login')
+    reload()
+  })
+  on('digital_assets', ({ url, _id, data }) => openPage(relayed(url), data, { id: _id, wait: waits }))
+  on('my_assets', ({ url, _id }) => openPage(relayed(url), { type: 'all' }, { id: _id }))
+  on('openWindow', ({ url, _id, need_type }) => openPage(relayed(url), { need_type }, { id: _id }))
+  on('code_my', () => after(PROOF_LIFE, () => delStorage('code_my_meet')))
+
+  let pictures = 0
+  /** Lets the member choose a new portrait, which the next page crops. */
+  async function changePortrait() {
+    const [picture] = await choosePictures(page, false, '选择图片传入')
+    if (!picture) return
+    const kept = await keepPicture(page, picture, { folder: '_doc/' })
+    if (!kept) return toast('压缩失败')
+    openPage('html/common/tailoring', { _files: { name: ++pictures, path: kept.path } })
+  }
+
+  return {
+    isSignedIn,
+    unread,
+    /** What an entry may need, each in the words of these pages. */
+    needs: { all, online, signedIn },
+    portrait: computed(() => pictureUrl(record.value.avatar_img)),
+    mobile: computed(() => record.value.mobile),
+    isVerified: computed(() => `${record.value.is_real_name}` === '1'),
+    /** A real name is shown whole, a chosen one only in part. */
+    name: computed(() => nameOf(record.value)),
+    changePortrait,
+  }
+}
+
+function nameOf({ is_real_name, true_name = '', nick_name }: Partial<Member>) {
+  if (`${is_real_name}` === '1') return true_name
+  const characters = [...(nick_name ?? '')]
+  return characters.slice(0, 4).join('') + (characters.length > 4 ? '..' : '')
+}

@@ -1,0 +1,16 @@
+/** What the news and notices of the platform have in common. */
+import { settings } from '../../common/settings'
+
+/** Uploaded files lie on the picture server. Addresses that are whole already stay. */
+export const withUploads = (html?: string | null) =>
+  (html ?? '').replace(/(?<![\w-])\/upload/g, `${settings.img_urls}/upload`)
+
+/** The first words of an article, for a chat. One of pictures alone is shared as it is. */
+export function summary(html: string) {
+  const text = html.replace(/<[^>]*>|&nbsp;/gi, '')
+  return text ? `${text.slice(0, 50)}...` : html
+}
+
+/** The address of the first picture, as it is written there. */
+export const firstPicture = (html: string) =>
+  new DOMParser().parseFromString(html, 'text/html').querySelector('img')?.getAttribute('src') ?? ''

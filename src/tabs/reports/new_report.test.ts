@@ -1,0 +1,51 @@
+import { expect, test } from 'vitest'
+import { testPhone } from '../../testing'
+
+const ADD = 'html/common/complaint/add'
+const picture = () => new Blob(['large'], { type: 'image/png' })
+
+async function open(replies: Parameters<typeof testPhone>[0] = {}) {
+  const phone = testPhone(replies)
+  await phone.blankPage('list')
+  return { phone, page: await phone.visit(ADD, {}, { opener: 'list' }) }
+}
+
+test('sends title, text and the pictures that are left, and the list loads anew', async () => {
+  const { phone, page } = await open({ replies: { 'ClientComplaint/addData': {} } })
+  phone.device.pictures = [picture(), new Blob(['text'], { type: 'text/plain' }), picture()]
+  await page.type('举报的标题', ' ')
+  await page.type('举报的内容', '<b>虚假</b>宣传')
+  await page.tap('请上传图片')
+  expect(page.buttons.filter((name) => name.startsWith('查看图片'))).toHaveLength(2)
+  await page.tap('删除图片1')
+  await page.tap('提交举报')
+
+  const { title, content, ...rest } = phone.requests[0].fields
+  expect([title, content]).toEqual([' ', '<b>虚假</b>宣传'])
+  const files = Object.entries(rest).filter(([, value]) => (value as unknown) instanceof Blob)
+  expect(files.map(([name]) => name)).toEqual([expect.stringMatching(/^_documents\/complaint\/\w{6}\.jpg$/)])
+  expect(phone.events).toEqual([{ to: 'list', event: 'reload', payload: undefined }])
+  expect([page.isOpen, phone.toasts]).toEqual([false, ['举报已提交']])
+})
+
+test.each([
+  ['a refusal', { err_code: 1, msg: '请勿重复举报' }, '请勿重复举报'],
+  ['a failed transfer', 500, '上传失败：500'],
+])('after %s the form is as it was, for another try', async (_, answer, words) => {
+  const { phone, page } = await open({ replies: { 'ClientComplaint/addData': answer } })
+  await page.tap('提交举报')
+  await phone.pass(3500)
+  await page.type('举报的标题', '标题')
+  await page.type('举报的内容', '内容')
+  await page.tap('提交举报')
+  expect(phone.toasts).toEqual(['请填写相关内容', words])
+  expect(page.field('举报的内容').value).toBe('内容')
+  await page.tap('提交举报')
+  expect(phone.requests).toHaveLength(2)
+})
+
+test('says so when no picture was chosen', async () => {
+  const { phone, page } = await open()
+  await page.tap('请上传图片')
+  expect(phone.toasts).toEqual(['取消选择图片'])
+})

@@ -1,0 +1,25 @@
+import { accepted, silent } from '../../common/flow'
+import { settings } from '../../common/settings'
+import { area, form, input, pictures } from '../../ui/forms/form'
+import { byPath } from '../../ui/forms/pictures'
+
+const fields = {
+  title: input('', '举报的标题'),
+  content: area('', '举报的内容', { rows: 5 }),
+  pictures: pictures('上传图片', { placeholder: '请上传图片', folder: '_documents/complaint/' }),
+}
+
+/** Report something unlawful to the platform. */
+export const newReport = form(fields, ({ closePage, fire, toast, upload }) => ({
+  title: '举报',
+  note: '只接受违法，违规的举报',
+  button: '提交举报',
+  async submit({ title, content, pictures }) {
+    if (!title || !content) return toast('请填写相关内容')
+    const sent = upload(`${settings.sappUrl}/home/ClientComplaint/addData`, { title, content }, byPath(pictures))
+    if (!(await accepted(sent, toast, silent))) return
+    toast('举报已提交')
+    closePage()
+    fire('opener', 'reload')
+  },
+}))

@@ -1,0 +1,9 @@
+import type { PageTable } from '../../common/screen'
+
+export const pages: PageTable = {
+  'html/common/service': () => import('./OldService.vue'),
+  'html/common/service/management': () => import('./Management.vue'),
+  'html/common/service/board_of_directors': () => import('./boards').then((all) => all.directors),
+  'html/common/service/board_of_supervisors': () => import('./boards').then((all) => all.supervisors),
+  'html/common/introduce/index': () => import('./introductions').then((all) => all.introduction),
+}
