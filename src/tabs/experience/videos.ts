@@ -31,16 +31,12 @@ interface Feed {
   /** The last page asked for. */
   page: number
   mayHaveMore: boolean
-  /** Its first page is under way. */
-  isFresh: boolean
-  /** The connection failed before anything came. */
-  isLost: boolean
+  /** Of its first page. */
+  state: 'not asked' | 'under way' | 'lost' | 'here'
 }
 
 export function useVideos({ ask, quietly, toast }: Page) {
-  const feeds = reactive(
-    categories.map((): Feed => ({ videos: [], page: 1, mayHaveMore: true, isFresh: false, isLost: false })),
-  )
+  const feeds = reactive(categories.map((): Feed => ({ videos: [], page: 1, mayHaveMore: true, state: 'not asked' })))
   const shown = ref(HOT)
 
   const listOf = (place: number, fields: object = {}) =>
@@ -55,10 +51,10 @@ export function useVideos({ ask, quietly, toast }: Page) {
   /** Asks for the first page of a category. Meanwhile a skeleton tells that something comes. */
   async function begin(place = shown.value) {
     const feed = feeds[place]
-    if (feed.isFresh || feed.videos.length) return
-    Object.assign(feed, { isFresh: true, isLost: false, mayHaveMore: true })
+    if (feed.state === 'under way' || feed.videos.length) return
+    Object.assign(feed, { state: 'under way', mayHaveMore: true })
     const reply = await askAgain(() => quietly(() => listOf(place)))
-    Object.assign(feed, { isFresh: false, isLost: !reply })
+    feed.state = reply ? 'here' : 'lost'
     if (reply?.ok) return reply.data && take(feed, reply)
     if (reply) feed.mayHaveMore = false
     if (reply && place !== HOT) toast('暂无视频')

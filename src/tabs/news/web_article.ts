@@ -22,6 +22,7 @@ export const webArticle = article<string>((page) => {
     const answer = isWeb && (await phone.call({ url: _url, timeout: PATIENCE, signal: ended }).catch(() => undefined))
     const text = answer && answer.status === 200 ? await answer.text() : ''
     const body = new DOMParser().parseFromString(text, 'text/html').getElementById('J_article')
+    for (const code of body?.querySelectorAll('script, style') ?? []) code.remove()
     if (body) return { err_code: 0, msg: '', ok: true, data: body.innerHTML }
     toast(MISSED)
   }

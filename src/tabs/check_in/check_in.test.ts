@@ -1,0 +1,35 @@
+import { expect, test, vi } from 'vitest'
+import { testPhone } from '../../testing'
+
+const PAGE = 'html/common/my_messages/sign_in/new_index'
+
+test.each([
+  ['a Sunday', '2027-01-03T12:00', [{ day: '7' }], true],
+  ['a Monday', '2027-01-04T12:00', [{ day: 7 }], false],
+])('on %s the page knows whether today is done', async (_, now, data, isDone) => {
+  const phone = testPhone({ replies: { 'DaySign/index': { coin_num: 12, data } } })
+  vi.setSystemTime(now)
+  const page = await phone.visit(PAGE)
+  expect([page.has('已签到'), page.has('我是明星')]).toEqual([isDone, !isDone])
+})
+
+test('a check-in tells what it earned, then the new balance shows', async () => {
+  const phone = testPhone({ replies: { 'DaySign/index': { coin_num: 12, data: [] }, 'DaySign/sign': { data: 4 } } })
+  vi.setSystemTime('2027-01-07T12:00')
+  const page = await phone.visit(PAGE)
+  await page.tap('我是明星')
+  expect(page.text).toContain('成功领取4枚沐辰币')
+  phone.replies['DaySign/index'] = { coin_num: 16, data: [{ day: 4 }] }
+  await page.tap('确定')
+  expect([page.text.includes('16'), page.has('我是明星')]).toEqual([true, false])
+})
+
+test('the record says its end only from the second page on', async () => {
+  const rows = (count: number) => ({ data: Array(count).fill({ create_time: '2027-01-01', coin_num: 1 }) })
+  const phone = testPhone({ replies: { signList: ({ page }) => rows(page ? 3 : 10) } })
+  const page = await phone.visit('html/common/my_messages/sign_in/sign_list')
+  expect(phone.toasts).toEqual([])
+  await page.tap('上拉显示更多')
+  expect(phone.toasts).toEqual(['没有更多数据了'])
+  expect(phone.requests.map(({ fields }) => fields.page)).toEqual([undefined, '2'])
+})
