@@ -24,7 +24,8 @@ function typeOf({ kind, cents }: Entry) {
   return cents < 0 && TYPES[OUT].includes(kind) ? OUT : first
 }
 
-const row = (entry: Entry) => ({
+/** An entry as the app's ledgers know it. */
+export const row = (entry: Entry) => ({
   id: entry.id,
   type_id: typeOf(entry) + 1,
   type_name: TYPES[typeOf(entry)][0],

@@ -186,9 +186,9 @@ const CARD = { b_bank_name: '中国工商银行', card_no: '6222020200112233445'
 
 for (const [member, kind, frozenYuan, past] of PAST) {
   const all: Past[] = frozenYuan ? [[75, frozenYuan, 'commission', '待结算服务费'], ...past] : past
-  // 王芳 earned in her roles, one after the other: nodes 12 to 16 of the tree.
-  const more = (i: number) =>
-    all[i][2] === 'withdrawal' ? { card: CARD } : member === wang ? { oid: 12 + (i % 5) } : {}
+  // 王芳 earned half of it as a planner, the rest in her other roles: nodes 12 to 16 of the tree.
+  const nodeOf = (i: number) => (all[i][2] === 'allowance' || kind === 'bonus' ? 14 : i % 2 ? 12 : 13 + ((i / 2) % 4))
+  const more = (i: number) => (all[i][2] === 'withdrawal' ? { card: CARD } : member === wang ? { oid: nodeOf(i) } : {})
   remember(accountOf(member, kind), all, more)
   freeze(accountOf(member, kind), frozenYuan * 100)
 }

@@ -2,7 +2,7 @@
  * Shares that members hold. One grant is one lot of them: `id`, `client_id`, the company, the kind, how many
  * (`all_stock_number`), when (`give_time`), and where they came from.
  */
-import { between, newId } from '../basics/draws'
+import { between, newId, oneOf } from '../basics/draws'
 import { refuse } from '../basics/refusal'
 import { daysAgo, sometimeSince } from '../basics/times'
 import { li, type Member, members, wang } from './members'
@@ -69,9 +69,9 @@ for (const { id, create_time } of members.filter((member) => member !== wang && 
     id: id * 10,
     client_id: id,
     company_id: between(201, 220, id, 'company'),
-    kind: 'stock',
+    kind: oneOf(KINDS.slice(0, 2), id, 'kind'),
     all_stock_number: between(1, 40, id, 'shares') * 100,
     give_time: sometimeSince(create_time, id, 'granted'),
-    source: '认证赠送',
+    source: oneOf(SOURCES, id, 'source'),
   })
 }

@@ -178,14 +178,15 @@ for (const [platform_id, role, from, to, belowWang, node] of OF_OTHERS) {
   holders.forEach(({ id, create_time }, i) => {
     // Spread over the row, so that those below 王芳 joined at any time too.
     const isBelowWang = Math.floor(((i + 1) * belowWang) / count) > Math.floor((i * belowWang) / count)
+    const level = role === 'investor' || role === 'client' ? 'trainee' : oneOf(LEVELS, id, 'level')
     nodes.push({
       oid: oidOf(id),
       sid: top ? platform_id : isBelowWang ? node : oneOf(superiors, id, 'sid'),
       client_id: id,
       platform_id,
       role,
-      level: role === 'investor' || role === 'client' ? 'trainee' : oneOf(LEVELS, id, 'level'),
-      fee: role === 'investor' || role === 'planner' ? oneOf(FEES, id, 'fee') : 'qualified',
+      level,
+      fee: role === 'investor' || (role === 'planner' && level === 'trainee') ? oneOf(FEES, id, 'fee') : 'qualified',
       create_time: role === 'investor' ? create_time : sometimeSince(create_time, id, role),
     })
   })

@@ -5,5 +5,4 @@ export const pages: PageTable = {
   'html/common/customer_service/of_ls': () => unbuilt('理事'),
   'html/common/customer_service/of_cwls': () => unbuilt('常务理事'),
   'html/common/customer_service/of_ls_lcs': () => unbuilt('理财师列表'),
-  'html/common/customer_service/of_assets_detail': () => unbuilt('考证服务费'),
 }

@@ -50,6 +50,6 @@ export const investorBadge = ({ st }: MemberNode): Maybe<Shown> => INVESTORS[+st
 export const memberRow = (it: MemberNode, badge: Maybe<Shown>, since: string): Row =>
   person(it, {
     lines: [it.mobile],
-    side: [badge, `${since}${`${it.create_time ?? ''}`.slice(0, 11)}`],
+    side: [badge, `${since}${`${it.create_time ?? ''}`.slice(0, 11).trim()}`],
     keepsSide: true,
   })

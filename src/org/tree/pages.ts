@@ -1,5 +1,4 @@
 import type { PageTable } from '../../common/screen'
-import { unbuilt } from '../../ui/unbuilt'
 
 export const pages: PageTable = {
   'html/common/customer_service/cwwy_list': () => import('./member_lists').then((all) => all.standingCommittee),
@@ -10,11 +9,5 @@ export const pages: PageTable = {
   'html/common/customer_service/tzr_list': () => import('./member_lists').then((all) => all.investors),
   'html/common/customer_service/lcs_subordinate1': () => import('./member_lists').then((all) => all.ownMembers),
   'html/common/customer_service/lcs_subordinate': () => import('./member_lists').then((all) => all.membersOfRole),
-  'html/common/customer_service/cwwy_detail': () => unbuilt('常务委员'),
-  'html/common/customer_service/wy_detail': () => unbuilt('委员'),
-  'html/common/customer_service/kfb_detail': () => unbuilt('客服部'),
-  'html/common/customer_service/hhr_detail': () => unbuilt('合伙人'),
-  'html/common/customer_service/lcs_detail': () => unbuilt('理财师'),
-  'html/common/customer_service/lcs_sup_detail': () => unbuilt('成员详情'),
-  'html/common/customer_service/service_chart': () => unbuilt('统计'),
+  'html/common/customer_service/service_chart': () => import('./Growth.vue'),
 }

@@ -1,0 +1,44 @@
+/** How the accounts of a dashboard lead to what moved them. */
+import type { Page } from '../../common/page'
+import { openOrg } from '../tree/roles'
+import { type Figure, type NodeReply, unlessNone } from './node'
+
+type Account = readonly [label: string, sum: string, tap?: () => unknown]
+
+const sumOf = (figure: Figure | undefined, unit: string) => `${figure ?? 0}${unit}`
+
+/** The accounts of the node `d` in a role. */
+export function accountsOf(page: Page, type: number, d: object) {
+  const soon = () => page.toast('敬请期待')
+  return {
+    /** `need_type` tells the kind of fee, `type_name` the title of its ledger. */
+    fees: (label: string, sum: Figure | undefined, type_name: string, need_type: number, holder = type): Account => [
+      label,
+      sumOf(sum, '元'),
+      () => unlessNone(page, sum, () => openOrg(page, 'one_user_assets', { type: holder, d, type_name, need_type })),
+    ],
+    /** `ledger` is the page with the lots, and `total` the name by which it knows their sum. */
+    shares: (label: string, sum: Figure | undefined, ledger: string, total = 'all_stock'): Account => [
+      label,
+      sumOf(sum, '股'),
+      () => unlessNone(page, sum, () => openOrg(page, ledger, { [total]: sum, type_id: type })),
+    ],
+    /** Nothing comes in there yet. */
+    later: (label: string): Account => [label, '0元', soon],
+  }
+}
+
+type Accounts = ReturnType<typeof accountsOf>
+
+/** Every role earns these. */
+export const feeRows = ({ fees, later }: Accounts, assets: NodeReply['assets']) => [
+  fees('考证服务费账户:', assets?.ada_assets, '考试服务费账户', 0),
+  fees('交易服务费账户:', assets?.pub_assets, '交易服务费账户', 1),
+  later('报告服务费账户:'),
+]
+
+/** Shares that were allotted to the node. */
+export const shareRows = ({ shares }: Accounts, stock: NodeReply['kfb_stock']) => [
+  shares('优先股:', stock?.all_stock, 'lcs_stock_detail2'),
+  shares('收益权:', stock?.all_income_right, 'lcs_income_right_detail2', 'all_income_right'),
+]

@@ -1,0 +1,61 @@
+/** What moved the fee accounts of a role or an office. */
+import type { Page } from '../../common/page'
+import { entriesOf, type Reply } from '../../common/reply'
+import { settings } from '../../common/settings'
+import { type ListPage, listPage } from '../../ui/lists/list_page'
+import { nodeCall, ROLES } from '../tree/roles'
+
+interface Entry {
+  type_name: string
+  create_time: string
+  remark: string
+  /** As it is shown. What went out begins with "-". */
+  inout_money: string
+}
+
+/** An empty page is a refusal: the server says why nothing more comes. */
+const some = ({ data }: Reply) => (entriesOf(data).length ? entriesOf<Entry>(data) : undefined)
+
+const feeLedger = (write: (page: Page) => Pick<ListPage<Entry>, 'title' | 'ask'> & Partial<ListPage<Entry>>) =>
+  listPage<Entry>((page) => ({
+    rows: some,
+    says: ({ refused, msg }) => refused && msg,
+    endsWhenLost: true,
+    row: ({ create_time, inout_money, remark, type_name }) => ({
+      icon: { text: 'balance-list-o', tone: 'gold' },
+      title: type_name,
+      lines: [create_time, `备注：${remark ?? ''}`],
+      side: { text: inout_money, tone: `${inout_money}`.startsWith('-') ? 'red' : 'green' },
+    }),
+    ...write(page),
+  }))
+
+/** By `need_type`: fees for deals, dividends; all others are fees for exams. */
+const ACTIONS: Record<number, string> = { 1: 'one_user_pub_assets', 2: 'one_user_fh_assets' }
+/** A founder's account for allowances belongs to the department, too. */
+const ALLOWANCES = 7
+const holderOf = (type: number) => (type === 1 ? undefined : ROLES[type === ALLOWANCES ? 4 : type]?.name)
+
+export const roleFees = feeLedger(({ ask, extras, openPage }) => {
+  const { need_type, type, type_name } = extras<{ need_type: number; type: number; type_name: string }>()
+  const holder = holderOf(+type)
+  return {
+    title: holder ? holder + type_name : '',
+    ask: (p) => ask(nodeCall(ACTIONS[need_type] ?? 'one_user_ada_assets'), { type_id: type, p }, { wait: true }),
+    tap: (entry) => openPage('html/common/money/service_assets_one_detail', { datas: entry }),
+  }
+})
+
+/** For deals. Every other kind of fee is one for exams. */
+const DEALS = 4
+
+export const councilFees = feeLedger(({ ask, extras }) => {
+  const { client_type, type, type_name } = extras<{ client_type: number; type: number; type_name: string }>()
+  const action = +type === DEALS ? 'get_jy_detailed' : 'get_kz_detailed'
+  return {
+    title: type_name,
+    ask: (p) =>
+      ask(`${settings.new_lanqi}user/UserOffice/${action}`, { type_id: type, client_type, p }, { wait: true }),
+    rows: (reply) => (reply.ok ? some(reply) : undefined),
+  }
+})

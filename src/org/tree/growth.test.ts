@@ -1,0 +1,45 @@
+import { expect, test, vi } from 'vitest'
+import { testPhone } from '../../testing'
+
+const path = 'html/common/customer_service/service_chart'
+const extras = { type_id: 3, my_oid: 9, need_oid: 0, need_type: 6 }
+
+async function open(reply: Parameters<typeof testPhone>[0], more = {}) {
+  const phone = testPhone(reply)
+  vi.setSystemTime(new Date(2028, 1, 10))
+  const page = await phone.visit(path, { ...extras, ...more })
+  await phone.pass(1000)
+  return { phone, page }
+}
+
+test('a chosen year takes the place of this one, and the month stays', async () => {
+  const lists = { 2028: [2, 81], 2016: [3, 82] } as Record<string, number[]>
+  const { phone, page } = await open({
+    replies: { hhr_month_add_lst: ({ year }) => ({ months_lst: lists[year as string], days_lst: [71, 1] }) },
+  })
+  for (const text of ['合伙人统计', '本月合伙人统计(单位:人)', '2028年合伙人统计(单位:人)', '71', '81'])
+    expect(page.has(text)).toBe(true)
+  await page.tap('2028年')
+  await page.tap('2016年')
+  await phone.pass(1000)
+  expect(['71', '81', '82', '2016年合伙人统计(单位:人)'].map(page.has)).toEqual([true, false, true, true])
+  expect(phone.requests.map(({ fields: { oid, type_id, year } }) => [oid, type_id, year])).toEqual([
+    ['0', '6', '2028'],
+    ['0', '6', '2016'],
+  ])
+})
+
+test.each([
+  ['before the first answer', () => new Promise<object>(() => {}), '数据加载中，请稍等', 1],
+  ['after a lost one', () => 'lost' as const, '后台数据异常，请稍后重试', 1],
+  ['after a refusal', () => ({ err_code: 1, msg: '没有权限' }), undefined, 2],
+])('%s', async (_when, reply, words, calls) => {
+  const { phone, page } = await open({ replies: { lcs_month_add_lst: reply } }, { type_id: 2 })
+  expect(page.text).toContain('本月新增实习理财师数量为：0')
+  if (phone.dialogs.has('知道了')) await phone.dialogs.tap('知道了')
+  await phone.pass(3500)
+  await page.tap('2028年')
+  await page.tap('2020年')
+  expect(phone.toasts.at(-1)).toBe(words)
+  expect(phone.requests).toHaveLength(calls)
+})
