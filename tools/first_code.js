@@ -1,21 +1,29 @@
 import { readdirSync, readFileSync } from 'node:fs'
 import { basename, dirname, join, resolve } from 'node:path'
 
-/** What every start draws first: the shell, and the tab in front. */
-const FIRST = ['index', 'html/common/new_experience']
-
-/** The page tables that have these, and the modules that the tables import for them. */
-const tables = readdirSync('src', { recursive: true }).filter((file) => basename(file) === 'pages.ts')
-const screens = tables.flatMap((file) => {
-  const table = join('src', file)
-  const lines = readFileSync(table, 'utf8').split('\n')
-  const first = lines.filter((line) => FIRST.some((path) => line.replaceAll("'", '').startsWith(`  ${path}: `)))
-  return first.flatMap((line) => {
-    const [, module] = /import\('(.+?)'\)/.exec(line) ?? []
-    return [resolve(table), ...(module ? [resolve(dirname(table), module)] : [])]
+/** The page tables that have these pages, and the modules that the tables import for them. */
+function screensOf(...paths) {
+  const tables = readdirSync('src', { recursive: true }).filter((file) => basename(file) === 'pages.ts')
+  const modules = tables.flatMap((file) => {
+    const table = join('src', file)
+    const lines = readFileSync(table, 'utf8').split('\n')
+    const found = lines.filter((line) => paths.some((path) => line.replaceAll("'", '').startsWith(`  ${path}: `)))
+    return found.flatMap((line) => {
+      const [, module] = /import\('(.+?)'\)/.exec(line) ?? []
+      return [resolve(table), ...(module ? [resolve(dirname(table), module)] : [])]
+    })
   })
-})
-const isFirst = (id) => id === resolve('src/start.ts') || screens.some((file) => id === file || id === `${file}.ts`)
+  return (id) => modules.some((file) => id === file || id === `${file}.ts`)
+}
+
+/** What every start draws first: the shell, and the tab in front. */
+const isFirst = screensOf('index', 'html/common/new_experience')
+/** What the first tab brings later by itself. */
+const LATER = ['experience/VideoCards.vue', 'experience/VersionCheck.vue', 'robot/RobotButton.vue'].map((file) =>
+  resolve('src/tabs', file),
+)
+/** The other tabs, which draw right after it. */
+const isTab = screensOf('html/common/home', 'html/common/new_service', 'html/common/lingguo', 'html/common/new_my')
 
 /**
  * The code of the first picture comes as one file, and the browser asks for it as soon as it has seen the page, beside
@@ -32,8 +40,15 @@ export const firstCode = {
         output: {
           codeSplitting: {
             groups: [
-              { name: 'main', test: (id) => id === resolve('index.html'), priority: 2 },
-              { name: 'start', test: isFirst, priority: 1 },
+              { name: 'main', test: (id) => id === resolve('index.html'), priority: 4 },
+              { name: 'start', test: (id) => id === resolve('src/start.ts') || isFirst(id), priority: 3 },
+              // Many small files would wait for each other.
+              {
+                name: 'contents',
+                test: (id) => LATER.includes(id) || id === resolve('src/ui/pictures/swipe.ts'),
+                priority: 2,
+              },
+              { name: 'tabs', test: isTab, priority: 1 },
             ],
           },
         },
