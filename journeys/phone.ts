@@ -73,11 +73,7 @@ export const test = base.extend<Fixtures>({
     await use(page)
   },
   member: async ({ phone }, use) => {
-    await phone.getByRole('button', { name: '同意', exact: true }).tap()
-    await phone.getByRole('button', { name: '开始体验' }).tap()
-    await phone.getByRole('tab', { name: '我的' }).tap()
-    await phone.getByText('点击登录或注册').tap()
-    await signIn(phone)
+    await enter(phone)
     await use(phone)
   },
   restart: async ({ phone, context, server }, use) => {
@@ -89,6 +85,15 @@ export const test = base.extend<Fixtures>({
     })
   },
 })
+
+/** The first run, until a member is signed in. */
+export async function enter(phone: Page, who = MEMBER) {
+  await phone.getByRole('button', { name: '同意', exact: true }).tap()
+  await phone.getByRole('button', { name: '开始体验' }).tap()
+  await phone.getByRole('tab', { name: '我的' }).tap()
+  await phone.getByText('点击登录或注册').tap()
+  await signIn(phone, who)
+}
 
 /** Fills in the sign-in page that stands there. */
 export async function signIn(phone: Page, { mobile, password } = MEMBER) {

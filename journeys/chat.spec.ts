@@ -1,0 +1,106 @@
+import type { Locator, Page } from '@playwright/test'
+import { isRoot } from '../tools/chromium.js'
+import { enter, expect, front, open, test } from './phone'
+
+// A microphone that hums.
+const args = ['--use-fake-device-for-media-stream', '--use-fake-ui-for-media-stream']
+test.use({ launchOptions: { executablePath: process.env.CHROMIUM, chromiumSandbox: !isRoot, args } })
+
+const HUB = 'html/common/new_msg'
+const PICTURE = 'public/static/img/headimg/5.png'
+
+const button = (phone: Page, name: string) => front(phone).getByRole('button', { name, exact: true })
+const talk = (phone: Page) => front(phone).getByRole('log')
+const yes = (phone: Page) => phone.getByRole('button', { name: '确定' }).tap()
+const back = (phone: Page) => phone.keyboard.press('Escape')
+/** Rows are called by all that stands on them. */
+const row = (phone: Page, name: string | RegExp) => front(phone).getByRole('button', { name }).first()
+
+async function say(phone: Page, text: string) {
+  await phone.getByLabel('消息').fill(text)
+  await button(phone, '发送').tap()
+  await expect(talk(phone)).toContainText(text)
+}
+
+async function hold(phone: Page, what: Locator, ms: number) {
+  await what.hover()
+  await phone.mouse.down()
+  await phone.waitForTimeout(ms)
+  await phone.mouse.up()
+}
+
+test('two members find each other, chat, and lose nothing while one is away', async ({
+  member: wang,
+  server,
+  browser,
+}) => {
+  const zhou = await (await browser.newContext()).newPage()
+  await zhou.goto(server.address.replace('127.0.0.1', 'third.localhost'))
+  await enter(zhou, { mobile: '13800000003', password: 'demo123' })
+  for (const phone of [wang, zhou]) await open(phone, HUB)
+  await expect(front(zhou)).toContainText('元旦期间客服值班安排') // connected
+
+  await button(zhou, '添加').tap()
+  await zhou.getByPlaceholder('搜索账号').tap()
+  await zhou.getByPlaceholder('请输入手机号/昵称/姓名').fill('13800000001')
+  await button(zhou, '搜索').tap()
+  await button(zhou, '添加好友').tap()
+  await expect(front(zhou)).toContainText('消息验证')
+  await button(zhou, '添加好友').tap()
+
+  await wang.getByRole('tab', { name: '好友 4' }).tap()
+  await row(wang, /^新朋友/).tap()
+  await row(wang, /^周宁/).tap()
+  await button(wang, '同意添加').tap()
+  await yes(wang)
+  await row(wang, /^周宁/).tap()
+  await row(zhou, /^王芳 我通过了你的好友验证请求/).tap()
+
+  await say(wang, '你好！\n<b>很高兴</b>认识你')
+  await expect(talk(zhou)).toContainText('<b>很高兴</b>认识你')
+  await button(zhou, '更多').tap()
+  const chooser = zhou.waitForEvent('filechooser')
+  await button(zhou, '相册').tap()
+  await (await chooser).setFiles(PICTURE)
+  await expect(talk(wang).getByRole('button', { name: '图片' })).toBeVisible()
+  await button(zhou, '语音').tap()
+  await hold(zhou, button(zhou, '按住说话'), 1200)
+  await button(wang, '点击播放').tap()
+  await expect(button(wang, '点击停止')).toBeVisible()
+
+  // A group with both.
+  await back(wang)
+  await button(wang, '添加').tap()
+  await button(wang, '创建群聊').tap()
+  await wang.getByPlaceholder('请输入群名称').fill('周末读书交流会')
+  await button(wang, '选择头像').tap()
+  await wang.getByRole('radio', { name: '头像3' }).tap()
+  await button(wang, '确定').tap()
+  await button(wang, '创建').tap()
+  await wang.getByRole('tab', { name: '群组' }).tap()
+  await row(wang, '周末读书交流会').tap()
+  await button(wang, '详细信息').tap()
+  await button(wang, '邀请').tap()
+  await wang.getByPlaceholder('搜索好友').fill('周宁')
+  await front(wang).getByRole('checkbox', { name: '周宁' }).tap()
+  await button(wang, '确定').tap()
+  await expect(button(wang, '周宁')).toBeVisible()
+  await back(wang)
+
+  await back(zhou)
+  await row(zhou, /^周末读书交流会/).tap()
+  await say(wang, '欢迎加入')
+  await expect(talk(zhou)).toContainText('欢迎加入')
+  await say(zhou, '谢谢邀请')
+  await expect(talk(wang)).toContainText('谢谢邀请')
+
+  // 周宁 leaves the chat, and comes back to all that was said.
+  await back(zhou)
+  await back(zhou)
+  const texts = Array.from({ length: 5 }, (_, i) => `离开后的第${i + 1}句`)
+  for (const text of texts) await say(wang, text)
+  await open(zhou, HUB)
+  await row(zhou, /^周末读书交流会 离开后的第5句 .* 5$/).tap()
+  const bubbles = talk(zhou).getByText('离开后的第')
+  await expect(bubbles).toHaveText(texts)
+})
