@@ -1,10 +1,10 @@
 import type { Locator, Page } from '@playwright/test'
-import { isRoot } from '../tools/chromium.js'
+import { findChromium, isRoot } from '../tools/chromium.js'
 import { enter, expect, front, open, test } from './phone'
 
 // A microphone that hums.
 const args = ['--use-fake-device-for-media-stream', '--use-fake-ui-for-media-stream']
-test.use({ launchOptions: { executablePath: process.env.CHROMIUM, chromiumSandbox: !isRoot, args } })
+test.use({ launchOptions: { executablePath: findChromium(), chromiumSandbox: !isRoot, args } })
 
 const HUB = 'html/common/new_msg'
 const PICTURE = 'public/static/img/headimg/5.png'
@@ -17,7 +17,7 @@ const back = (phone: Page) => phone.keyboard.press('Escape')
 const row = (phone: Page, name: string | RegExp) => front(phone).getByRole('button', { name }).first()
 
 async function say(phone: Page, text: string) {
-  await phone.getByLabel('消息').fill(text)
+  await front(phone).getByLabel('消息').fill(text)
   await button(phone, '发送').tap()
   await expect(talk(phone)).toContainText(text)
 }
