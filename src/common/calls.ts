@@ -1,6 +1,7 @@
 import { phone } from '../platform/current'
 import type { Life } from '../platform/host'
 import type { PageOpening } from './opening'
+import { idOf } from './page_ids'
 import { type Asked, hasCode, type Reply, readReply } from './reply'
 import { FAILURE_TEXTS, type Failure, type FailureKind, isFailure, post, type Sending, withSession } from './server'
 import { endSession, renewSession, SIGN_IN } from './session'
@@ -15,6 +16,8 @@ interface AskOptions extends Sending {
   bare?: boolean
   /** Told in place of the runtime's own texts; of a kind that isn't named nothing is told. */
   texts?: Partial<Record<FailureKind, string>>
+  /** For pages of another host: the base address at which they renew the session, and where they sign in. */
+  host?: { renewsAt: string; signIn: string }
   /** Shows the waiting dialog; until a reply comes, the page's other calls are dropped. */
   wait?: boolean
   /** Told in place of the runtime's own text when the connection failed: the call may have arrived. */
@@ -51,16 +54,19 @@ export function pageCalls(life: Life, words: Words, opening: PageOpening) {
   /** Calls that begin now show no waiting dialog. */
   let isQuiet = false
 
-  const asker = {
+  const askerFor = ({ host, texts }: Pick<AskOptions, 'host' | 'texts'> = {}) => ({
+    texts,
+    renewsAt: host?.renewsAt,
     toast: (text: string) => (life.ended.aborted ? phone.dialogs.toast(text) : words.toast(text)),
     openSignIn: () => {
-      if (!life.ended.aborted) return opening.openPage(SIGN_IN.path)
-      return phone.pages.open({ address: SIGN_IN.path, id: SIGN_IN.id, opener: phone.pages.all()[0] })
+      const path = host?.signIn ?? SIGN_IN.path
+      if (!life.ended.aborted) return opening.openPage(path)
+      return phone.pages.open({ address: path, id: idOf(path), opener: phone.pages.all()[0] })
     },
-  }
+  })
 
   /** What came of a call: a reply for the page, a failure, or nothing that concerns it. */
-  async function send(url: string, fields: Fields, { wait, lost, bare, texts, ...how }: AskOptions) {
+  async function send(url: string, fields: Fields, { wait, lost, bare, texts, host, ...how }: AskOptions) {
     if (wait && !bare) isWaiting = true
     const doneWaiting = wait ? words.startWaiting() : undefined
     const token = bare ? '' : `${withSession(fields).public_tk}`
@@ -75,11 +81,11 @@ export function pageCalls(life: Life, words: Words, opening: PageOpening) {
       else if (told) words.toast(told)
       return outcome
     }
-    return bare ? outcome : heeded(outcome, token)
+    return bare ? outcome : heeded(outcome, token, askerFor({ host, texts }))
   }
 
   /** The reply, unless it ends or renews the session that it was sent with. */
-  function heeded(reply: Reply, token: string) {
+  function heeded(reply: Reply, token: string, asker = askerFor()) {
     const isEnded = hasCode(reply, 100)
     if (!isEnded && !hasCode(reply, 300)) return reply
     // An answer to an older session says nothing about the one that holds now.
@@ -158,6 +164,6 @@ export function pageCalls(life: Life, words: Words, opening: PageOpening) {
     quietly,
     upload,
     /** Signs in again in the background, for what hears by itself that the session is stale, such as a socket. */
-    renewSession: () => renewSession(asker),
+    renewSession: () => renewSession(askerFor()),
   }
 }

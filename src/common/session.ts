@@ -136,6 +136,10 @@ export async function changeCredential(password: string) {
 interface Asker {
   toast: (text: string) => unknown
   openSignIn: () => unknown
+  /** Told when the renewal gets no reply, in place of the usual texts. */
+  texts?: Partial<typeof FAILURE_TEXTS>
+  /** The base address at which the session is renewed. Default: the server's own. */
+  renewsAt?: string
 }
 
 /** The server ended the session. */
@@ -168,9 +172,13 @@ async function renew(asker: Asker) {
   /** Meanwhile the member may have signed out, or in by hand: then that holds. */
   const isOver = () => getStorage('public_tk') !== old
   const ask = async (action: string, fields: object) => {
-    const outcome = await post(`${settings.sappUrl}/tavoapp/NewLogin/${action}`, withSession({ ...fields }), SIGN_IN.id)
+    const url = `${asker.renewsAt ?? settings.sappUrl}/tavoapp/NewLogin/${action}`
+    const outcome = await post(url, withSession({ ...fields }), SIGN_IN.id)
     if (isOver()) return undefined
-    if (isFailure(outcome)) return void asker.toast(FAILURE_TEXTS[outcome.kind])
+    if (isFailure(outcome)) {
+      const told = (asker.texts ?? FAILURE_TEXTS)[outcome.kind]
+      return void (told && asker.toast(told))
+    }
     if (hasCode(outcome, 100)) return void endSession(outcome.msg, asker)
     return outcome
   }

@@ -69,6 +69,9 @@ export function pageWords(life: Life) {
     /** The same, but drawn within the page: it goes with it. */
     notice: (text: Wording, { title = '提示', button = '知道了' } = {}) =>
       inBox(() => drawBox(life, { title, text, buttons: [button] }).then(() => undefined)),
+    /** A question drawn within the page. True only when the member said yes. */
+    question: (text: Wording, { yes = '确定', no = '取消' } = {}) =>
+      inBox(() => drawBox(life, { text, buttons: [no, yes] }).then((button) => button === 1)),
     /** True only when the member said yes. */
     showConfirm: (text: Wording, words: { title?: string; yes?: string; no?: string } = {}) =>
       inBox(() => phone.dialogs.confirm({ text, ...words })),

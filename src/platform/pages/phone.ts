@@ -9,6 +9,8 @@ interface Parts {
   elements: { pages: HTMLElement; dialogs: HTMLElement }
   /** Whether the page table has a path. */
   hasPath: (path: string) => boolean
+  /** Web addresses for which a page of the app stands in, by its path. */
+  standIns?: Record<string, string>
   draw: (life: Life, box: HTMLElement, load: string) => Promise<void>
   preload?: (path: string) => void
   /** The origin that the server-rendered pages come from, in place of the one that answers the calls. */
@@ -23,6 +25,7 @@ export function createPhone({
   store,
   elements,
   hasPath,
+  standIns = {},
   draw,
   preload,
   pageOrigin,
@@ -43,6 +46,8 @@ export function createPhone({
     if (/^https?:\/\//i.test(address)) {
       if (!URL.canParse(address)) return undefined
       const url = new URL(address)
+      const own = standIns[url.origin + url.pathname]
+      if (own) return { path: own, load: own }
       const load =
         pageOrigin && callOrigins?.has(url.origin) ? new URL(url.href.slice(url.origin.length), pageOrigin) : url
       return { path: `${url.origin}${url.pathname}`, load: load.href }
