@@ -3,23 +3,25 @@ import type { Page } from '../common/page'
 import type { Reply } from '../common/reply'
 import { tellMoneyMoved } from '../common/sums'
 import type { Fields } from '../common/text/form_body'
+import type { Say } from '../common/words'
 
 /** The call may have arrived, so nobody may say that it failed. */
 const UNKNOWN = '网络中断，结果未知。请先核对余额和记录，不要重复提交'
 
 /**
  * Sends what moves money, and tells what the server says. Gives the reply if it said yes. After a lost reply nobody knows
- * what became of the money: `recheck` asks for the balance or the list again.
+ * what became of the money: `recheck` asks for the balance or the list again. `refused` and `done` tell it in another way
+ * than a box.
  */
 export async function moveMoney(
   { ask, notice }: Page,
   url: string,
   fields: Fields,
   recheck: () => unknown,
-  { wait = true } = {},
+  { wait = true, refused = notice, done = refused }: { wait?: boolean; refused?: Say; done?: Say } = {},
 ): Promise<Reply | undefined> {
   const reply = await ask(url, fields, { wait, lost: UNKNOWN })
   if (reply === undefined || reply?.ok) tellMoneyMoved()
   if (reply === undefined) recheck()
-  return accepted(Promise.resolve(reply), notice)
+  return accepted(Promise.resolve(reply), refused, done)
 }

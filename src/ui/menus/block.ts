@@ -15,6 +15,8 @@ export interface Block {
   lines?: Maybe<Line>[]
   /** Things that belong to a record, such as its payments. */
   rows?: Maybe<Row & { tap?: () => unknown }>[]
+  /** Stands there when there are no rows: "暂无数据". */
+  empty?: string
   entries?: Maybe<Entry>[]
   /** Shows the entries side by side, as tiles, four in a row or `3`; default: one below the other. */
   tiles?: boolean | 3
