@@ -1,4 +1,5 @@
 /** Puts the phone together and opens the shell. */
+import { hostedPages } from './coin/grab/hosted_pages'
 import { UNREADABLE } from './common/reply'
 import { drawScreen } from './common/screen'
 import { callOrigins, fillSettings, pageOrigins, type RawSettings, settings, withSettings } from './common/settings'
@@ -27,6 +28,7 @@ export async function startPhone({ disk, warning }: OwnDisk, raw: RawSettings, e
     store: createStore({}, disk, (text) => void phone.dialogs.alert({ text })),
     elements: { pages: element('pages'), dialogs: element('dialogs') },
     hasPath: (path) => Object.hasOwn(pages, path),
+    standIns: hostedPages(),
     draw: inTurn(async (life, box, load) => {
       if (Object.hasOwn(pages, load)) return drawScreen(pages[load], life, box)
       const { drawFrame } = await import('./platform/pages/outside')

@@ -1,5 +1,6 @@
 /** Opens pages in a test, on a phone that lives in memory. Time is the test's own: `phone.pass(ms)`. */
 import { vi } from 'vitest'
+import { hostedPages } from './coin/grab/hosted_pages'
 import { type Page, usePage } from './common/page'
 import { runtimeOf } from './common/runtime/runtime'
 import { drawScreen } from './common/screen'
@@ -126,6 +127,7 @@ export function testPhone({
     store: createStore({ uuid: 'test-device', ...store }),
     elements: { pages: pagesBox, dialogs: dialogsBox },
     hasPath: (path) => Object.hasOwn(pages, path) || path === 'test',
+    standIns: hostedPages(),
     draw: (life, box, path) =>
       whileDrawing(drawScreen(path === 'test' ? () => ({ render: () => null }) : pages[path], life, box)),
   })

@@ -151,9 +151,6 @@ export const calls: Calls = {
   'sappUrl3/tavoapp/QNPayBonusDeal/qnpay_index': ({ fields, member }) => ({ data: bill(member, 'bonus', fields) }),
 
   // the coin market's fund account is the recharge account
-  'new_lanqi/mcb/McbTrade/index_new': ({ member }) => ({
-    assert_data: { ...balanceOf(accountOf(member, 'recharge')), bond: '100.00', mcb_sale: '30.00' },
-  }),
   'new_lanqi/mcb/McbTrade/assets_detail_info_new': ({ fields, member }) => {
     const assert_data = bill(member, 'recharge', fields)
     return { assert_data, msg: assert_data.length ? '' : '暂无账单' }

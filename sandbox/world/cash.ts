@@ -16,7 +16,8 @@ import { li, type Member, members, wang } from './members'
  * (`service`), for deals and for reports, dividends (`bonus`), and recharges, from which the coin market is paid.
  */
 export const ACCOUNTS = ['main', 'service', 'deal', 'report', 'bonus', 'recharge'] as const
-export type AccountKind = (typeof ACCOUNTS)[number]
+/** The coin market holds two more for who borrows there: the margin, and what the borrowed coins were sold for (`proceeds`). */
+export type AccountKind = (typeof ACCOUNTS)[number] | 'margin' | 'proceeds'
 
 export interface Account {
   owner: number
@@ -133,7 +134,7 @@ type Past = [days: number, yuan: number, kind: EntryKind, remark: string]
 /** What an account has seen before the start, oldest first. Its entries are numbered by owner, account and place. */
 function remember(account: Account, past: Past[], more: (place: number) => More = () => ({})) {
   past.forEach(([days, yuan, kind, remark], i) => {
-    const id = account.owner * 1000 + ACCOUNTS.indexOf(account.kind) * 100 + i
+    const id = account.owner * 1000 + (ACCOUNTS as readonly string[]).indexOf(account.kind) * 100 + i
     book(account, Math.round(yuan * 100), kind, { id, remark, create_time: daysAgo(days, 9 + (i % 9)), ...more(i) })
   })
 }

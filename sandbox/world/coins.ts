@@ -78,23 +78,33 @@ export function releaseCoins(purse: Purse, coins: number) {
   purse.usable += coins
 }
 
-/** Gold coins of both accounts, without what is frozen: what `mc_j_coin` says. */
-export const goldOf = (member: { id: number }) => purseOf(member).usable + purseOf(member, 'trading').usable
+/** All coins of a purse, those in open orders too. */
+export const coinsIn = ({ usable, frozen }: Purse) => usable + frozen
+
+/** Gold coins of both accounts: what `mc_j_coin` says. */
+export const goldOf = (member: { id: number }) => coinsIn(purseOf(member)) + coinsIn(purseOf(member, 'trading'))
 
 type Past = [days: number, coins: number, source_name: string, remark: string]
 
-/** What a purse has seen before the start, oldest first. Its movements are numbered by owner, purse and place. */
+/** What a purse has seen before the start. Its movements are numbered by owner, purse and place. */
 const remember = (purse: Purse, past: Past[]) =>
-  past.forEach(([days, coins, source_name, remark], i) => {
-    const id = purse.owner * 1000 + PURSES.indexOf(purse.kind) * 100 + i
-    grantCoins(purse, coins, source_name, { id, remark, create_time: daysAgo(days, 8 + (i % 11)) })
-  })
+  past
+    .toSorted(([days], [others]) => others - days)
+    .forEach(([days, coins, source_name, remark], i) => {
+      const id = purse.owner * 1000 + PURSES.indexOf(purse.kind) * 100 + i
+      grantCoins(purse, coins, source_name, { id, remark, create_time: daysAgo(days, 8 + (i % 11)) })
+    })
 
 const checkIns = (count: number, coins: number) =>
   Array.from({ length: count }, (_, i): Past => [60 - i * 3, coins + (i % 7), '每日签到', `连续签到第${(i % 7) + 1}天`])
 
+/** Coins that became shares. */
+export const FOR_SHARES = '兑换优先股'
+
 remember(purseOf(wang), [
   ...checkIns(14, 2),
+  [70, 8000, '活动奖励', '年度优秀理财师'],
+  ...Array.from({ length: 8 }, (_, i): Past => [65 - i * 7, -1000, FOR_SHARES, '1000股']),
   [14, 900, '视频打赏', '《三分钟看懂年金》'],
   [8, -60, '红包', '发给好友'],
   [3, 120, '会议奖励', '季度服务交流会'],

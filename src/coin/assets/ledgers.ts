@@ -1,0 +1,91 @@
+/** What came into a purse and what left it, and which coins became shares. */
+import type { Page } from '../../common/page'
+import type { Asked } from '../../common/reply'
+import { settings } from '../../common/settings'
+import { orDash } from '../../common/text/amounts'
+import type { Fields } from '../../common/text/form_body'
+import { noMore } from '../../ui/lists/list'
+import { listPage } from '../../ui/lists/list_page'
+import { line, type Row } from '../../ui/look/rows'
+import { coinPicture, myCoins } from '../coins'
+
+interface Movement {
+  coin_num: number | string
+  create_time: string
+  remark?: string
+  /** What it was, in the purses outside the exchange. */
+  source_name?: string
+}
+
+const FULL_PAGE = 6
+const minuteOf = ({ create_time }: Movement) => `${create_time ?? ''}`.slice(0, 16)
+
+/** `ask` sends the fields of a page. A page that was refused or lost is asked for again, so that none is left out. */
+const ledger = (title: string, write: (page: Page) => { ask: (page: number) => Asked; row: (it: Movement) => Row }) =>
+  listPage<Movement>((page) => {
+    const { ask, row } = write(page)
+    let received = 0
+    return {
+      title,
+      fullPage: FULL_PAGE,
+      async ask() {
+        const reply = await ask(received + 1)
+        if (reply?.ok) received++
+        return reply
+      },
+      // Nothing is known of a ledger whose first page was refused.
+      ends: ({ refused, rows, total }) => (refused ? total > 0 : rows.length < FULL_PAGE),
+      says: ({ refused, last, msg }) => (last ? noMore : refused && msg),
+      row,
+    }
+  })
+
+/** A movement of gold or silver coins. */
+function movement(kind: 'gold' | 'silver' | undefined, title: string | undefined, it: Movement): Row {
+  const coins = Number(it.coin_num)
+  const picture = kind && coins ? coinPicture(`${kind}_${coins > 0 ? 'income' : 'expenditure'}`) : undefined
+  return {
+    round: !!picture,
+    picture,
+    title,
+    lines: [minuteOf(it), it.remark],
+    side: coins > 0 ? { text: `+${it.coin_num}`, tone: 'red' } : { text: orDash(it.coin_num), tone: 'green' },
+  }
+}
+
+/** Gold coins of the original account, or silver ones. */
+export const coinLedger = ledger('账单明细', ({ ask, extras }) => {
+  const { is_frozen } = extras()
+  return {
+    ask: (page) => ask(myCoins('NewDetailed'), { ...(page > 1 && { page }), is_frozen } as Fields),
+    row: (it: Movement & { is_frozen?: number | string }) =>
+      movement(`${it.is_frozen}` === '1' ? 'silver' : 'gold', it.source_name, it),
+  }
+})
+
+/** By `coin_type`. */
+const KINDS: Record<string, { kind: 'gold' | 'silver'; name: string }> = {
+  1: { kind: 'gold', name: '金币' },
+  2: { kind: 'silver', name: '银币' },
+}
+
+/** Coins of the account that trades. */
+export const tradingLedger = ledger('账单明细', ({ ask }) => ({
+  ask: (p) => ask(`${settings.new_lanqi}mcb/Mcb/index`, { p }),
+  row(it: Movement & { coin_type?: number | string }) {
+    const { kind, name } = KINDS[`${it.coin_type}`] ?? {}
+    return movement(kind, name, it)
+  },
+}))
+
+/** One share for each coin. */
+export const shareLedger = ledger('兑换明细', ({ ask }) => ({
+  ask: (page) => ask(myCoins('exchangeDetailed'), page > 1 ? { page } : {}),
+  row: (it) => ({
+    figures: [
+      line('消耗沐辰币', { text: orDash(it.coin_num), tone: 'red' }),
+      line('兑换股权数', { text: `+${-Number(it.coin_num) || 0}`, tone: 'blue' }),
+    ],
+    lines: [minuteOf(it)],
+  }),
+}))

@@ -1,0 +1,24 @@
+import type { Reply } from '../../common/reply'
+import { listPage } from '../../ui/lists/list_page'
+import { type Figure, measured } from './market'
+
+export interface DailyAverage {
+  /** In yuan. */
+  prise: Figure
+  prise_time: string
+}
+
+/** The average prices of the last days, as the trading centre has them. */
+export const averages = listPage<DailyAverage>(({ extras }) => ({
+  title: '均价记录',
+  above: () => ['仅展示近30日均价'],
+  ask: async () => ({ err_code: 0, msg: '', ok: true, data: extras().d }) satisfies Reply,
+  fullPage: Number.POSITIVE_INFINITY,
+  reloadsOn: ['reload'],
+  row: (it) => ({
+    title: `时间:${`${it.prise_time ?? ''}`.slice(0, 10)}`,
+    side: `均价:${measured(it.prise, '(元)')}`,
+    keepsSide: true,
+  }),
+  foot: { end: '', empty: '暂无数据' },
+}))

@@ -1,0 +1,25 @@
+import type { PageTable } from '../../common/screen'
+
+export const pages: PageTable = {
+  'html/common/mcb_transaction/index': () => import('./TradingCentre.vue'),
+  'html/common/mcb_transaction/yesterday_data': () => import('./averages').then((all) => all.averages),
+  'html/common/mcb_transaction/mcb_purchase': () => import('./order_forms').then((all) => all.purchase),
+  'html/common/mcb_transaction/mcb_sell': () => import('./order_forms').then((all) => all.sale),
+  'html/common/mcb_transaction/short_sell': () => import('./order_forms').then((all) => all.shortSale),
+  'html/common/mcb_transaction/liquidation': () => import('./order_forms').then((all) => all.repayment),
+  'html/common/mcb_transaction/mcb_change': () => import('./CoinTransfer.vue'),
+  'html/common/mcb_transaction/read_agreement': () => import('./TradingAgreement.vue'),
+  'html/common/mcb_transaction/mcb_rule': () => import('./rule_texts').then((all) => all.ruleTexts),
+  'html/common/mcb_transaction/pay_list': () => import('./orders').then((all) => all.boughtToday),
+  'html/common/mcb_transaction/pay_history_list': () => import('./orders').then((all) => all.boughtBefore),
+  'html/common/mcb_transaction/sell_list': () => import('./orders').then((all) => all.soldToday),
+  'html/common/mcb_transaction/sell_history_list': () => import('./orders').then((all) => all.soldBefore),
+  'html/common/mcb_transaction/pay_detail': () => import('./orders').then((all) => all.boughtOrder),
+  'html/common/mcb_transaction/mcb_sell_detail': () => import('./orders').then((all) => all.soldOrder),
+  'html/common/mcb_transaction/borrow_mcb': () => import('./CreditActivation.vue'),
+  'html/common/mcb_transaction/borrow_mcb_index': () => import('./BorrowingAccount.vue'),
+  'html/common/mcb_transaction/borrow_list': () => import('./loans').then((all) => all.loans),
+  'html/common/mcb_transaction/borrow_history_list': () => import('./loans').then((all) => all.formerLoans),
+  'html/common/mcb_transaction/liquidation_list': () => import('./loans').then((all) => all.repayments),
+  'html/common/mcb_transaction/liquidation_detail': () => import('./loans').then((all) => all.repaidOrder),
+}

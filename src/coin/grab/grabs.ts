@@ -1,0 +1,57 @@
+/** The coin grab comes in two sets of pages: the app's own, and one that is known by addresses on a web host. */
+import type { Page } from '../../common/page'
+import type { Asked } from '../../common/reply'
+import { settings } from '../../common/settings'
+import { getStorage } from '../../common/storage'
+import type { Fields } from '../../common/text/form_body'
+import { family } from '../../ui/family'
+import { webPage } from '../../ui/web_page'
+import GrabPage from './GrabPage.vue'
+import { hosted } from './hosted_pages'
+import { hostedPictures, ownPictures } from './pictures'
+import WinnerList from './WinnerList.vue'
+
+const SIGN_IN = 'html/common/login/login'
+const grab = family(GrabPage)
+const winners = family(WinnerList)
+
+const ownCall =
+  ({ ask }: Page) =>
+  (action: string, fields?: Fields): Asked =>
+    ask(`${settings.sappUrl}/tavoapp/PublicRobMcb/${action}`, fields)
+
+/** The web host has more patience, and words of its own. */
+const hostedCall =
+  ({ ask }: Page) =>
+  (action: string, fields?: Fields): Asked =>
+    ask(`${settings.rob_api_url}/tavoapp/PublicRobMcb/${action}`, fields, {
+      timeout: 100_000,
+      texts: { timeout: '请求超时', abort: '请求中断，请重试', parsererror: '请求错误' },
+      host: { renewsAt: settings.rob_api_url, signIn: SIGN_IN },
+    })
+
+export const ownGrab = grab((page) => ({
+  call: ownCall(page),
+  action: 'robMcb',
+  pictures: ownPictures,
+  isAnnounced: true,
+  openLive: (live_url) => page.openPage('html/common/mcb/live', { live_url }),
+  openWinners: () => page.openPage('html/common/mcb/prize_list'),
+}))
+
+export const hostedGrab = grab((page) => {
+  const openHosted = (name: Parameters<typeof hosted>[0], extras?: object) =>
+    page.openPage(hosted(name), extras, { id: hosted(name) })
+  return {
+    call: hostedCall(page),
+    action: 'newRobMcb',
+    pictures: hostedPictures(),
+    openLive: (live_url) => openHosted('getRobLive', { live_url }),
+    openWinners: () => (getStorage('is_login') ? openHosted('getRobList') : page.openPage(SIGN_IN)),
+  }
+})
+
+export const ownWinners = winners((page) => ({ call: ownCall(page) }))
+export const hostedWinners = winners((page) => ({ call: hostedCall(page) }))
+
+export const live = webPage(({ extras }) => ({ title: '直播', address: `${extras().live_url ?? ''}` }))
