@@ -103,6 +103,12 @@ export async function signIn(phone: Page, { mobile, password } = MEMBER) {
   await expect(phone.getByPlaceholder('请输密码')).toBeHidden()
 }
 
+/** Types the payment password on the keypad that stands there. */
+export async function pay(phone: Page, digits: string) {
+  const pad = phone.getByRole('dialog', { name: '请输入支付密码' })
+  for (const digit of digits) await pad.getByRole('button', { name: digit, exact: true }).tap()
+}
+
 /** Opens a page that lies deeper in the app than a journey needs to walk. */
 export const open = (phone: Page, path: string, id = path.replaceAll('/', '-')) =>
   phone.evaluate(([path, id]) => void window.pageHost.open(path, id), [path, id])

@@ -1,10 +1,4 @@
-import type { Page } from '@playwright/test'
-import { expect, front, open, test } from './phone'
-
-async function pay(phone: Page, digits: string) {
-  const pad = phone.getByRole('dialog', { name: '请输入支付密码' })
-  for (const digit of digits) await pad.getByRole('button', { name: digit, exact: true }).tap()
-}
+import { expect, front, open, pay, test } from './phone'
 
 test('a withdrawal, with a wrong payment password on the way, lowers the balance', async ({ member: phone }) => {
   await open(phone, 'html/common/money/index')
