@@ -84,10 +84,10 @@ test('a figure leads on, and one that is 0 says that there is nothing', async ()
 })
 
 test.each([
-  ['refused', { err_code: 1, msg: '没有权限' }, '没有收到数据', false],
-  ['lost', 'lost', '没有收到数据', true],
-  ['incomplete', { sup_info: null, grade: '', assets: null, kfb_stock: '' }, 'NaN', false],
-])('a node whose answer is %s counts as 0', async (_what, reply, text, isThere) => {
+  ['refused counts as 0', { err_code: 1, msg: '没有权限' }, '0', false],
+  ['incomplete counts as 0', { sup_info: null, grade: '', assets: null, kfb_stock: '' }, '0', false],
+  ['lost is unknown', 'lost', '—', true],
+])('a node whose answer is %s', async (_what, reply, none, isMissed) => {
   const phone = testPhone({ store, replies: { one_: reply, one_kfb: reply, one_hhr: reply, one_admin: reply } })
   for (const [name, more] of [
     ['one_cwwy', { type: 3 }],
@@ -97,8 +97,13 @@ test.each([
     ['lcs_sup_detail', { type: 3 }],
   ] as const) {
     const page = await phone.visit(org + name, { ...extras, ...more })
-    expect([name, page.text.includes(text), /undefined|null|NaN/.test(page.text)]).toEqual([name, isThere, false])
-    expect(page.text).toContain('意向投资人(0人)转化率:合格投资人(0人)(0%)')
+    expect([name, page.has('没有收到数据，点击重试'), /undefined|null|NaN/.test(page.text)]).toEqual([
+      name,
+      isMissed,
+      false,
+    ])
+    expect(page.text).toContain(`意向投资人(${none}人)转化率:合格投资人(${none}人)(${none}%)`)
+    if (page.text.includes('考证')) expect(page.text).toContain(`考证服务费账户:${none}${isMissed ? '' : '元'}查看明细`)
     await page.tap('查看统计')
     if (name !== 'one_admin') await phone.dialogs.tap('知道了')
   }

@@ -24,7 +24,7 @@ export interface NodeReply {
   [field: string]: unknown
 }
 
-/** Asks for a node once. It is unknown until then; whatever the server refuses or leaves out counts as 0. */
+/** Asks for a node once. It is unknown until an answer comes; whatever the server refuses or leaves out counts as 0. */
 export function useNode(action: string, fields: object) {
   const { ask } = usePage()
   const node = shallowRef<NodeReply>()
@@ -33,7 +33,7 @@ export function useNode(action: string, fields: object) {
   async function load() {
     const reply = await ask(nodeCall(action), { ...fields }, { wait: true })
     isMissed.value = !reply
-    node.value = reply?.ok ? reply : {}
+    if (reply) node.value = reply.ok ? reply : {}
   }
   void load()
   return { node, isMissed, load }

@@ -2,7 +2,7 @@ import type { PageTable } from '../../common/screen'
 import { unbuilt } from '../../ui/unbuilt'
 
 export const pages: PageTable = {
-  'html/common/mobile_office/index': () => unbuilt('移动办公'),
+  'html/common/mobile_office/index': () => import('./OfficeHome.vue'),
   'html/common/mobile_office/data': () => unbuilt('数据统计'),
   'html/common/mobile_office/statistics': () => unbuilt('用户统计'),
   'html/common/mobile_office/mcb_data': () => unbuilt('沐辰币统计'),

@@ -13,6 +13,8 @@ export interface MemberNode extends Person {
   st: number | string
   /** When the member took the role; the date comes first. */
   create_time: string
+  /** The level in the server's words, where it doesn't send `sl`. */
+  planner_level?: string
 }
 
 const [RED, BLUE]: Tone[] = ['#CF2D28', '#1975FF']
