@@ -4,7 +4,7 @@ import type { RecordPage } from './record_page'
 
 /** Loads one record. What is shown stays until a new one has come. */
 export function useRecord<R>(
-  { load, read = (reply) => reply.data, refused, blank }: RecordPage<R>,
+  { load, read = (reply) => reply.data, refused, blank }: Pick<RecordPage<R>, 'load' | 'read' | 'refused' | 'blank'>,
   { quietly, toast }: Page,
 ) {
   const record = shallowRef(blank) as Ref<R | undefined>
