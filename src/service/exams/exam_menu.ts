@@ -1,0 +1,66 @@
+/**
+ * What every role offers for its exams: the fee, the exams themselves, scores and certificates. Each page shows the entries
+ * in its own way.
+ */
+import { ref, shallowRef } from 'vue'
+import type { Page } from '../../common/page'
+import { entriesOf } from '../../common/reply'
+import type { Entry } from '../../ui/menus/block'
+import { type ExamType, type Track, trainCall } from './tracks'
+
+/** The exams of a track, in their order; none while they are unknown. Asks for them at once, or when `load` is called. */
+export function useExamTypes({ ask, toast }: Page, track: Track, { atOnce = true } = {}) {
+  const types = shallowRef<ExamType[]>([])
+  const isMissed = ref(false)
+  async function load() {
+    isMissed.value = false
+    const reply = await ask(trainCall('index'), { type: track })
+    if (reply?.ok) types.value = entriesOf(reply.data)
+    else if (reply) toast(reply.msg)
+    else isMissed.value = true
+  }
+  if (atOnce) void load()
+  return { types, isMissed, load }
+}
+
+const exams = (name: string) => `html/common/examination/${name}`
+
+export const feeEntry = (track: Track, types: readonly ExamType[]): Entry => ({
+  text: '缴费通道',
+  icon: 'balance-o',
+  tone: 'gold',
+  to: exams('pay/index'),
+  extras: { type: track, msg: types },
+})
+
+export const scoresEntry = (track: Track, text = '成绩及证书查看'): Entry => ({
+  text,
+  icon: 'certificate',
+  tone: 'green',
+  to: exams('see_certificate'),
+  extras: { type: track, is_pass: 0, _id: 0 },
+})
+
+/** `entrance` is the page that leads to the papers. */
+export const examEntry = (
+  track: Track,
+  { id: _id, type_name: name }: ExamType,
+  icon: string,
+  entrance = 'index',
+): Entry => ({
+  text: name,
+  icon,
+  tone: 'blue',
+  to: exams(entrance),
+  extras: { _id, name, type: track },
+})
+
+/** From the first exam on, for investors, to the last one, for seniors. */
+const ICONS = ['user-o', 'medal-o', 'award-o', 'diamond-o']
+
+/** The whole menu of those pages that let every member take every exam. */
+export const examMenu = (track: Track, types: readonly ExamType[]): Entry[] => [
+  feeEntry(track, types),
+  ...types.map((type, place) => examEntry(track, type, ICONS[place] ?? 'medal-o')),
+  scoresEntry(track),
+]
