@@ -4,11 +4,6 @@ import { unbuilt } from '../ui/unbuilt'
 export const pages: PageTable = {
   'html/common/service_system/agent/agent_chat': () => unbuilt('聊天'),
   'html/common/service_system/service_chat/chat': () => unbuilt('聊天'),
-  'html/common/examination/pay/index': () => unbuilt('缴费通道'),
-  'html/common/examination/pay/order_list': () => unbuilt('订单列表'),
-  'html/common/examination/pay/order_details': () => unbuilt('订单详情'),
-  'html/common/examination/pay_passageway': () => unbuilt('缴费通道'),
-  'html/common/examination/pay_state': () => unbuilt('缴费状态'),
   'html/common/power_detail': () => unbuilt('特权详情'),
   'html/common/service_system/index': () => unbuilt('客户服务'),
   'html/common/service_system/lcs_index': () => unbuilt('服务管理'),
