@@ -1,0 +1,25 @@
+import { recordPage } from '../../ui/details/record_page'
+import { lecturerCall } from './lecturer_call'
+import { courseLines, type Training } from './training'
+
+/** A training to sign up for. */
+export const signUp = recordPage<Training>(({ ask, closePage, extras, fire, showAlert }) => {
+  const { data_id: id } = extras<{ data_id: Training['id'] }>()
+
+  async function apply() {
+    const reply = await ask(lecturerCall('lectorApply'), { id }, { wait: true })
+    if (!reply) return
+    await showAlert(reply.msg)
+    if (!reply.ok) return
+    fire('opener', 'reload')
+    closePage()
+  }
+
+  return {
+    title: '讲师集训',
+    load: () => ask(lecturerCall('getTrainDetail'), { id }),
+    refused: showAlert,
+    blocks: (it) => [{ lines: courseLines(it, '集训时间') }],
+    buttons: () => [{ text: '报名', tap: apply }],
+  }
+})
