@@ -14,7 +14,7 @@ import { li, type Member, memberById, members, wang } from './members'
 /** The roles of each tree from below: the place of one is the code that the app's pages know it by. */
 export const ROLES = {
   1: ['', 'investor', 'planner', 'partner', 'department', 'committee', 'standing', 'root'],
-  2: ['', 'client', 'broker', 'manager', 'root'],
+  2: ['', 'client', 'broker', 'manager', 'fund raiser', 'root'],
   3: ['', 'client', 'credit manager', 'manager', 'root'],
 } as const
 /** Of planners, brokers and credit managers. The place is the app's `sl`. */
@@ -87,6 +87,7 @@ const ROLE_NAMES: Record<Role, string> = {
   broker: '经纪人',
   'credit manager': '信用管理师',
   manager: '经理',
+  'fund raiser': '领筹人',
   root: '管理员',
 }
 const LEVEL_NAMES: Record<Level, string> = { trainee: '实习', junior: '初级', intermediate: '中级', senior: '高级' }
@@ -122,7 +123,10 @@ export function resign(node: Node) {
   nodes.splice(nodes.indexOf(node), 1)
 }
 
-/** 王芳 has every role of the planners: role r is node 10 + r, each below somebody else. */
+/**
+ * 王芳 has every role of the planners: role r is node 10 + r, each below somebody else. Among the brokers she leads a team,
+ * and a company with teams of others.
+ */
 const OF_WANG: [oid: number, role: Role, sid: number, level: Level][] = [
   [11, 'investor', 1067, 'trainee'],
   [12, 'planner', 1028, 'senior'],
@@ -132,7 +136,10 @@ const OF_WANG: [oid: number, role: Role, sid: number, level: Level][] = [
   [16, 'standing', 1, 'senior'],
   [17, 'broker', 21_070, 'intermediate'],
   [18, 'credit manager', 31_100, 'trainee'],
+  [19, 'manager', 21_069, 'senior'],
+  [20, 'fund raiser', 2, 'senior'],
 ]
+const PLATFORMS: Partial<Record<Role, Platform>> = { broker: 2, manager: 2, 'fund raiser': 2, 'credit manager': 3 }
 
 /**
  * The generated members who have a role, by their ids, and how many of them stand directly below one of 王芳's nodes. All
@@ -146,8 +153,9 @@ const OF_OTHERS: [platform_id: Platform, role: Role, from: number, to: number, b
   [1, 'partner', 1028, 1066, 12, 14],
   [1, 'planner', 1067, 1185, 30, 13],
   [1, 'investor', 1186, 1950, 499, 12],
-  [2, 'manager', 1070, 1072, 0, 0],
-  [2, 'broker', 1073, 1099, 0, 0],
+  [2, 'fund raiser', 1069, 1069, 0, 0],
+  [2, 'manager', 1070, 1072, 2, 20],
+  [2, 'broker', 1073, 1099, 12, 19],
   [2, 'client', 1200, 1230, 8, 17],
   [3, 'manager', 1100, 1101, 0, 0],
   [3, 'credit manager', 1102, 1104, 0, 0],
@@ -159,11 +167,11 @@ for (const [oid, role, sid, level] of OF_WANG) {
     oid,
     sid,
     client_id: wang.id,
-    platform_id: role === 'broker' ? 2 : role === 'credit manager' ? 3 : 1,
+    platform_id: PLATFORMS[role] ?? 1,
     role,
     level,
     fee: level === 'trainee' && role !== 'investor' ? 'paid' : 'qualified',
-    create_time: daysAgo((19 - oid) * 260, 10),
+    create_time: daysAgo(Math.max(1, 19 - oid) * 260, 10),
   })
 }
 const { id: client_id, create_time } = li
