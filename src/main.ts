@@ -8,16 +8,15 @@ import { ownDisk } from './platform/storage/own_disk'
 const PATIENCE = 15_000
 
 async function start() {
-  const coming = Promise.all([
+  const endOpening = drawOpening()
+  const [disk, settings, { startPhone }] = await Promise.all([
     ownDisk(haveThePhone(async () => window.pageHost.store.saved())),
     fetch('./settings.json', { cache: 'no-store', signal: AbortSignal.timeout(PATIENCE) }).then((answer) =>
       answer.json(),
     ),
     import('./start'),
   ])
-  if (!document.body) await new Promise((go) => addEventListener('DOMContentLoaded', go))
-  const endOpening = drawOpening()
-  const [disk, settings, { startPhone }] = await coming
+  if (document.readyState === 'loading') await new Promise((go) => addEventListener('DOMContentLoaded', go))
   await startPhone(disk, settings, endOpening)
 }
 

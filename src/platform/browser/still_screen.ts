@@ -10,16 +10,15 @@ interface Words {
   busy: string
 }
 
-/** Stands there while the app's code still comes. Gives what takes it away. */
+/** Stands there when the app's code takes long to come. Gives what takes it away. */
 export function drawOpening() {
-  const screen = make(
-    'main',
-    { class: 'phone-still phone-opening', inert: '' },
-    make('h1', {}, '澜启'),
-    make('p', {}, '正在打开…'),
-  )
-  document.body.prepend(screen)
-  return () => screen.remove()
+  const screen = make('main', { class: 'phone-still', inert: '' }, make('h1', {}, '澜启'), make('p', {}, '正在打开…'))
+  // Drawn at once it would hold up the disk, and few would see it.
+  const late = setTimeout(() => document.body.prepend(screen), 700)
+  return () => {
+    clearTimeout(late)
+    screen.remove()
+  }
 }
 
 /** Stands in place of the app while it doesn't run here. Ends at the tap on its button; whoever asked removes it. */
