@@ -1,4 +1,5 @@
 /** The lots behind the shares of a role: what was allotted to it, and what it got as dividends. */
+import { orDash } from '../../common/text/amounts'
 import { listPage } from '../../ui/lists/list_page'
 import { line } from '../../ui/look/rows'
 import { nodeCall } from '../tree/roles'
@@ -30,7 +31,7 @@ const ledger = ({ title, action, kind = '配股', total = 'all_stock', key = 'ty
       says: ({ refused, msg }) => refused && msg,
       row: ({ num, c_time, remark }) => ({
         icon: 'bar-chart-o',
-        title: `${kind} ${num}股`,
+        title: `${kind} ${orDash(num)}股`,
         lines: [line('时间', c_time), line('来源', remark)],
       }),
     }

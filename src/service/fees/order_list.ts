@@ -1,3 +1,4 @@
+import { orDash } from '../../common/text/amounts'
 import { tabsPage } from '../../ui/lists/tabs_page'
 import { line } from '../../ui/look/rows'
 import { moveMoney } from '../../wallet/move_money'
@@ -46,7 +47,7 @@ export const orderList = tabsPage<FeeOrder>((page) => {
         title: it.type_name,
         icon: { text: 'certificate', tone: state === UNPAID ? 'gold' : state === PAID ? 'green' : 'grey' },
         lines: [
-          line('订单金额：', `${it.pay_money}元`),
+          line('订单金额：', `${orDash(it.pay_money)}元`),
           line('订单编号：', it.pay_no),
           state !== REFUNDED && line('创建时间：', it.create_time),
           state === PAID && line('支付时间：', it.pay_time),
