@@ -28,6 +28,9 @@ export function someOf<T>(list: readonly T[], count: number, id: number | string
     .map((place) => list[place])
 }
 
-/** Ids of records that come while the server runs. Those that it starts with lie below, and never change. */
+/**
+ * Ids of records that come while the server runs. Those that it starts with lie below, and never change. A phone keeps what
+ * it got before the server started anew, so none of them comes again.
+ */
 export const newId = () => ++last
-let last = 10_000_000
+let last = Math.floor(Date.now() / 1000)

@@ -36,12 +36,15 @@ const TO_WANG: [from: Member, message: Partial<Letter>][] = [
   [li, { ...text('恭喜发财', 50), content_type: 12, grant_id: packet.grant_id }],
   [li, { ...text('上次的午餐', 12), content_type: 14, grant_id: transfer.grant_id }],
 ]
-for (const [from, message] of TO_WANG) writeTo(from, wang, { content_type: 1, content: '', ...message })
+// Their ids are the same at each start: a phone that has them already takes them once.
+for (const [i, [from, message]] of TO_WANG.entries())
+  writeTo(from, wang, { id: 1 + i, content_type: 1, content: '', ...message })
 
 const circle = groupBy('G1')
-writeToGroup(second, circle, text('各位早，周五晚八点的线上交流照常', 300))
-writeToGroup(third, circle, text('收到，我带两位新朋友一起', 290))
-writeToGroup(li, circle, { ...text('大家好，请多关照', 40), content_type: 12, grant_id: silver.grant_id, is_frozen: 1 })
+writeToGroup(second, circle, { id: 21, ...text('各位早，周五晚八点的线上交流照常', 300) })
+writeToGroup(third, circle, { id: 22, ...text('收到，我带两位新朋友一起', 290) })
+const silverPacket = { content_type: 12, grant_id: silver.grant_id, is_frozen: 1 }
+writeToGroup(li, circle, { id: 23, ...text('大家好，请多关照', 40), ...silverPacket })
 
-writeTo(wang, li, text('明天下午三点见，路上注意安全', 95))
-writeToGroup(wang, groupBy('G2'), text('大家好，我是芳芳，很高兴加入', 70))
+writeTo(wang, li, { id: 31, ...text('明天下午三点见，路上注意安全', 95) })
+writeToGroup(wang, groupBy('G2'), { id: 32, ...text('大家好，我是芳芳，很高兴加入', 70) })

@@ -87,8 +87,8 @@ export function conversationsOf(tk: string) {
 const isApart = (last: Partial<ChatRecord> | undefined, next: Partial<ChatRecord>) =>
   timeOf(next.create_time) - timeOf(last?.create_time) >= APART
 
-/** A message that the server sends again, because it doesn't know that it arrived, has all of these. */
-const identityOf = ({ msg_id, create_time, content }: ChatRecord) => JSON.stringify([msg_id, create_time, content])
+/** A message that the server sends again, because it doesn't know that it arrived, has both. */
+const identityOf = ({ msg_id, content }: ChatRecord) => JSON.stringify([msg_id, content])
 
 const timeFor = (side: Side, message: Partial<ChatRecord>): ChatRecord => ({
   content_type: KIND.time,

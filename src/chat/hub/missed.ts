@@ -24,10 +24,14 @@ export function catchUp(hub: Hub, ring: () => void) {
   const { after, ended } = hub.page
 
   hub.acts.all_msg = async (reply) => {
-    const notices = entriesOf<Notice>(reply.sdata)
-    if (notices.length) phone.store.list<Notice>(`sdata_${hub.tk}`).push(...notices)
+    const stored = phone.store.list<Notice>(`sdata_${hub.tk}`)
+    const known = new Set(stored.slice(-100).map((notice) => JSON.stringify(notice)))
+    const sent = entriesOf<Notice>(reply.sdata)
+    const notices = sent.filter((notice) => !known.has(JSON.stringify(notice)))
+    if (notices.length) stored.push(...notices)
+    const count = Math.max(0, (Number(reply.scount) || 0) - (sent.length - notices.length))
     hub.shown.notice = notices.at(-1)?.content ?? hub.shown.notice
-    hub.shown.notices = (Number(getStorage(`scount_${hub.tk}`)) || 0) + (Number(reply.scount) || 0)
+    hub.shown.notices = (Number(getStorage(`scount_${hub.tk}`)) || 0) + count
     setStorage(`scount_${hub.tk}`, hub.shown.notices)
     hub.setRequests((Number(reply.fcount) || 0) + (Number(reply.gcount) || 0))
     if (!hasCode(reply, 0)) return
