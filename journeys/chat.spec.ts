@@ -104,3 +104,24 @@ test('two members find each other, chat, and lose nothing while one is away', as
   const bubbles = talk(zhou).getByText('离开后的第')
   await expect(bubbles).toHaveText(texts)
 })
+
+test('an outage and a new start of the server lose and double nothing', async ({ member: wang, server }) => {
+  await open(wang, HUB)
+  await row(wang, /^李强/).tap()
+  const field = front(wang).getByLabel('消息')
+  const before = await talk(wang).innerText()
+  await server.stop()
+  await field.fill('没有网络时写的')
+  await button(wang, '发送').tap()
+  await expect(wang.getByRole('status').filter({ hasText: '连接断开，请重试' })).toBeVisible()
+  await expect(field).toHaveValue('没有网络时写的')
+
+  await server.start()
+  await expect(async () => {
+    await button(wang, '发送').tap()
+    await expect(talk(wang)).toContainText('没有网络时写的', { timeout: 1000 })
+  }).toPass({ timeout: 30_000 })
+  await expect(field).toHaveValue('')
+  expect((await talk(wang).innerText()).split('没有网络时写的')).toHaveLength(2)
+  expect(await talk(wang).innerText()).toContain(before)
+})

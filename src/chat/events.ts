@@ -87,7 +87,7 @@ export interface ToHub {
 
 /** What the hub says to the page that asked, or to an open room. */
 export interface FromHub {
-  /** A message was acknowledged, whatever came of it. */
+  /** The server has answered, whatever came of it. */
   send_over: undefined
   /** It was stored ("1"), it rated somebody ("15"), or a packet (12) or transfer (14) was taken. */
   send_msg: { content_type: string | number; d: ChatRecord }

@@ -22,6 +22,7 @@ export function useHub() {
     stop()
     toast(msg)
   })
+  on('send_over', () => stop())
 
   return {
     tell,

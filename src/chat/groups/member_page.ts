@@ -1,6 +1,7 @@
 import { ref } from 'vue'
 import { pictureUrl } from '../../common/pictures/picture_address'
 import { member } from '../../common/session'
+import { useSwipeBack } from '../../ui/swipe_back'
 import type { FromHub, GroupMember } from '../events'
 import { useHub } from '../hub_link'
 import { personPage } from '../people/person_page'
@@ -15,6 +16,7 @@ type Member = GroupMember & { gtk: string; group_name: string; stk?: string }
  */
 const memberPage = (isMessage: boolean) =>
   personPage(({ closePage, extras, fire, openPage, showConfirm, view }) => {
+    useSwipeBack()
     const { tell, hear } = useHub()
     const { datas, is_owner } = extras<{ datas: Member; is_owner?: number }>()
     const ftk = isMessage ? `${datas.stk}` : datas.ftk

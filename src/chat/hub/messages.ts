@@ -148,7 +148,8 @@ export function relayMessages(hub: Hub, ring: () => void) {
   ] as const) {
     hear(event, ({ datas }) => {
       const key = keyOf(datas)
-      if (datas.content) hub.talks.writeRow(side, datas)
+      // What the server says between messages is no last message.
+      if (datas.content && !isKind(datas, KIND.line)) hub.talks.writeRow(side, datas)
       else hub.talks.changeRow(side, key, (row) => ({ ...row, un_read: 0 }))
       hub.refresh()
     })

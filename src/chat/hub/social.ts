@@ -15,12 +15,15 @@ interface Answer {
   tells?: 'refusals' | 'never'
   /** What a success changes. `sent` is what it answers. */
   done?: (reply: Frame, sent: Frame) => unknown
+  /** The page that waits for a success. */
+  waits?: string
   /** The pages that get the reply, whatever it says, by an event named like the act. */
   to?: string[]
   /** What they get. Default: `{ d: reply }`. */
   payload?: (reply: Frame) => unknown
 }
 
+const GROUP_PAGE = 'html-common-chat-new_gdetail'
 const asWhole = (reply: Frame): unknown => ({ d: reply })
 
 export function socialActs(hub: Hub) {
@@ -116,14 +119,15 @@ export function socialActs(hub: Hub) {
     },
     members: {
       tells: 'refusals',
-      done: ({ data, is_owner }) => hub.tell('html-common-chat-new_gdetail', 'get_members', { datas: data, is_owner }),
+      waits: GROUP_PAGE,
+      done: ({ data, is_owner }) => hub.tell(GROUP_PAGE, 'get_members', { datas: data, is_owner }),
     },
     non_member: {
       tells: 'refusals',
       to: ['html-common-chat-invitation_group'],
       payload: ({ data }) => ({ datas: data }),
     },
-    invite_member: { tells: 'refusals', done: () => page.fire('html-common-chat-new_gdetail', 'reload') },
+    invite_member: { tells: 'refusals', done: () => page.fire(GROUP_PAGE, 'reload') },
     member_info: {
       tells: 'never',
       to: ['html-common-chat-new_members', 'html-common-chat-new_gmember'],
@@ -144,11 +148,12 @@ export function socialActs(hub: Hub) {
     },
   }
 
-  for (const [act, { tells, done, to = [], payload = asWhole }] of Object.entries(ANSWERS)) {
+  for (const [act, { tells, done, waits, to = [], payload = asWhole }] of Object.entries(ANSWERS)) {
     acts[act] = (reply) => {
       const isDone = hasCode(reply, 0)
       if (!tells || (tells === 'refusals' && !isDone)) page.toast(reply.msg)
       if (isDone) done?.(reply, sent.get(act) ?? { act })
+      else if (waits) hub.tell(waits, 'send_over', undefined)
       for (const id of to) page.fire(id, act, payload(reply))
     }
   }
