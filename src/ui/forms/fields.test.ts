@@ -2,7 +2,7 @@ import { expect, test, vi } from 'vitest'
 import { pages } from '../../pages'
 import { testPhone } from '../../testing'
 import AnswerField from './AnswerField.vue'
-import { choices, type FormField, field, form, number } from './form'
+import { area, choices, type FormField, field, form, number } from './form'
 
 /** A form of one field, and what it sends. */
 async function open(given: FormField<unknown>) {
@@ -57,4 +57,14 @@ test('another page answers a field; answers for other fields leave it alone', as
   await page.fire('addManager', { type: 'executive', data: { id: 8, name: '安若溪' } })
   expect(page.field('部门经理').value).toBe('程以宁')
   expect(await sent()).toEqual(chosen)
+})
+
+test.each([
+  ['字'.repeat(9), 5, '5/5'],
+  ['四个字后😀', 4, '4/5'],
+  ['一家👩‍👩‍👧', 2, '2/5'],
+])('a text that stops, "%s", keeps no half character', async (text, length, counted) => {
+  const { page, sent } = await open(area('说明', '', { limit: 5, stops: true }))
+  await page.type('说明', text)
+  expect([page.text.includes(counted), await sent()]).toEqual([true, text.slice(0, length)])
 })
