@@ -128,4 +128,12 @@ for (const member of members.slice(3)) {
   remember(purseOf(member), [
     [between(1, 400, member.id, 'coins'), between(5, 2000, member.id, 'gold'), '活动奖励', '会员礼包'],
   ])
+  // Half of them have been on the market.
+  if (member.id % 2) continue
+  const days = between(0, 700, member.id, 'traded')
+  const bought = between(1, 20, member.id, 'bought') * 100
+  remember(purseOf(member, 'trading'), [
+    [days, bought, '买入', '委托成交'],
+    [Math.floor(days / 2), -bought / 2, '卖出', '委托成交'],
+  ])
 }

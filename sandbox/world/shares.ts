@@ -75,3 +75,19 @@ for (const { id, create_time } of members.filter((member) => member !== wang && 
     source: oneOf(SOURCES, id, 'source'),
   })
 }
+
+// A third of them got more without paying: for coins, at a roadshow, for sharing or following.
+const GIFTS = ['兑换', '路演抽奖', '分享赠送', '关注赠送']
+for (const { id, create_time } of members.filter(
+  (member) => member.isVerified && member.id > 1003 && member.id % 3 === 0,
+)) {
+  grants.push({
+    id: id * 10 + 1,
+    client_id: id,
+    company_id: between(201, 220, id, 'gift company'),
+    kind: 'stock',
+    all_stock_number: between(1, 20, id, 'gift') * 50,
+    give_time: sometimeSince(create_time, id, 'gift'),
+    source: oneOf(GIFTS, id, 'gift source'),
+  })
+}

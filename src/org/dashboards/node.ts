@@ -1,7 +1,7 @@
 /** What the server tells of a node of the tree: who is above it, who is below it, and what it earned. */
-import { ref, shallowRef } from 'vue'
 import { type Page, usePage } from '../../common/page'
 import { toCents } from '../../common/text/amounts'
+import { useAnswer } from '../answer'
 import { nodeCall, openOrg, ROLES } from '../tree/roles'
 
 /** Counts and amounts come as numbers or as texts, or are left out. */
@@ -24,19 +24,11 @@ export interface NodeReply {
   [field: string]: unknown
 }
 
-/** Asks for a node once. It is unknown until an answer comes; whatever the server refuses or leaves out counts as 0. */
+/** Asks for a node once. Whatever the server refuses or leaves out counts as 0. */
 export function useNode(action: string, fields: object) {
   const { ask } = usePage()
-  const node = shallowRef<NodeReply>()
-  /** No answer came: the member can ask again. */
-  const isMissed = ref(false)
-  async function load() {
-    const reply = await ask(nodeCall(action), { ...fields }, { wait: true })
-    isMissed.value = !reply
-    if (reply) node.value = reply.ok ? reply : {}
-  }
-  void load()
-  return { node, isMissed, load }
+  const { answer: node, ...rest } = useAnswer<NodeReply>(() => ask(nodeCall(action), { ...fields }, { wait: true }))
+  return { node, ...rest }
 }
 
 /** Whether the server has answered, and said yes. */

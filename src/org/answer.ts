@@ -1,0 +1,19 @@
+import { ref, shallowRef } from 'vue'
+import type { Asked, Reply } from '../common/reply'
+
+/** What a page asks for once. Unknown until an answer comes; what the server refuses is empty. */
+export function useAnswer<T extends object>(
+  ask: () => Asked,
+  read: (reply: Reply) => T | false | null | undefined = (reply) => reply.ok && (reply as Reply & T),
+) {
+  const answer = shallowRef<Partial<T>>()
+  /** No answer came: the member can ask again. */
+  const isMissed = ref(false)
+  async function load() {
+    const reply = await ask()
+    isMissed.value = !reply
+    if (reply) answer.value = read(reply) || {}
+  }
+  void load()
+  return { answer, isMissed, load }
+}

@@ -1,0 +1,75 @@
+/** A chart that shows one year, or one week, and any other that the member chooses. */
+import { computed, ref, shallowRef } from 'vue'
+import { usePage } from '../common/page'
+import type { Asked, Reply } from '../common/reply'
+
+/** A line of a chart: its name, and the field of the reply that holds its values. */
+export type Series = readonly [name: string, field: string]
+
+interface Source {
+  /** As the member reads them. The first one is shown at first. */
+  options: readonly string[]
+  ask: (option: string) => Asked
+  /** The first answer, where it comes with that of another call. Default: `ask` for the first option. */
+  start?: () => Asked
+  /**
+   * Replies are read whatever their code, and only a first call that is lost ends the choice. Default: a refusal is told,
+   * and any lost call ends it.
+   */
+  isLenient?: boolean
+}
+
+export type Periods = ReturnType<typeof usePeriods>
+
+/** "2026年" and those before it, back to `first`. */
+export function yearsSince(first: number) {
+  const last = new Date().getFullYear()
+  return Array.from({ length: last - first + 1 }, (_, past) => `${last - past}年`)
+}
+/** What the server calls them. */
+export const yearOf = (option: string) => Number.parseInt(option, 10)
+
+export function usePeriods({ options, ask, start, isLenient }: Source) {
+  const { showAlert, toast } = usePage()
+  const chosen = ref(options[0])
+  /** What the chart shows: the last answer that came, and what it is for. */
+  const shown = shallowRef<{ period: string; reply?: Reply }>({ period: options[0] })
+  /** What the page began with. */
+  const started = shallowRef<Reply>()
+  const busy = ref(true)
+  const isAnswered = ref(false)
+  const isLost = ref(false)
+  const isStarting = computed(() => !isAnswered.value && !isLost.value)
+
+  async function load(period: string, asked: Asked) {
+    busy.value = true
+    const reply = await asked
+    if (reply === undefined && !(isLenient && isAnswered.value)) {
+      isLost.value = true
+      busy.value = false
+    }
+    if (!reply) return
+    isAnswered.value = true
+    busy.value = false
+    if (!reply.ok && !isLenient) return void showAlert(reply.msg)
+    shown.value = { period, reply }
+    return reply
+  }
+  void load(options[0], start ? start() : ask(options[0])).then((reply) => {
+    started.value = reply
+  })
+
+  /** Says why nothing can be chosen. */
+  function may() {
+    if (isLost.value) toast('后台数据异常，请稍后重试')
+    else if (!isAnswered.value) toast('数据加载中，请稍等')
+    return isAnswered.value && !isLost.value
+  }
+
+  function choose(option: string) {
+    chosen.value = option
+    void load(option, ask(option))
+  }
+
+  return { options, chosen, shown, busy, started, isStarting, may, choose }
+}
