@@ -7,8 +7,9 @@ import { ownDisk } from './platform/storage/own_disk'
 /** How long the settings may take, in ms. */
 const PATIENCE = 15_000
 
+const endOpening = drawOpening()
+
 async function start() {
-  const endOpening = drawOpening()
   const [disk, settings, { startPhone }] = await Promise.all([
     ownDisk(haveThePhone(async () => window.pageHost.store.saved())),
     fetch('./settings.json', { cache: 'no-store', signal: AbortSignal.timeout(PATIENCE) }).then((answer) =>
@@ -22,6 +23,7 @@ async function start() {
 
 start().catch(async (error) => {
   console.error('The app could not start.', error)
+  endOpening()
   const words =
     error instanceof ServiceFailure
       ? { title: error.message, note: '保存在本机的资料暂时读不出来。请清理一些存储空间后重试。' }
