@@ -43,7 +43,10 @@ const assets: Record<string, { heading: string; text: string }[]> = {
 export const assetExplanation = fixed(({ extras }) => {
   const { type = '' } = extras<{ type?: string }>()
   const kinds = type === 'all' ? Object.keys(assets) : [type].filter((kind) => Object.hasOwn(assets, kind))
-  return { title: '资产说明', blocks: kinds.flatMap((kind) => assets[kind]) }
+  const blocks = kinds.flatMap((kind, part) =>
+    assets[kind].map((term, place) => ({ ...term, anew: part > 0 && place === 0 })),
+  )
+  return { title: '资产说明', printed: true, blocks }
 })
 
 export const taxExplanation = fixed({ title: '扣税说明', blocks: [{ pictures: [withdrawal] }] })

@@ -6,6 +6,7 @@ import peaks from '../pictures/peaks.webp'
 const board = (title: string, picture: string, about: string, powers: string[]) =>
   fixed({
     title,
+    printed: true,
     blocks: [
       { pictures: [picture] },
       { heading: '基本介绍', text: about },

@@ -5,6 +5,8 @@ import type { Line, Maybe, Row, Shown } from '../look/rows'
 
 export interface Block {
   heading?: string
+  /** Of a text to read: another part begins here. */
+  anew?: boolean
   /** Beside the heading: what the lines or rows add up to. */
   total?: Maybe<Shown>
   text?: Maybe<string>
