@@ -18,5 +18,5 @@ export function photograph(name: string, width: number, height: number) {
   // Neighbours in a list never show the same one.
   const photo = Number.isInteger(+name) ? photos[+name % photos.length] : oneOf(photos, name, 'photo')
   return `<g${turn}><image href="${photo}" x="${x}" y="${y}" width="${wide}" height="${high}"/></g>
-    <rect width="${width}" height="${height}" fill="${oneOf(TINTS, name, 'tint')}" opacity="${drawn(name, 'depth') * 0.25}"/>`
+    <rect width="${width}" height="${height}" fill="${oneOf(TINTS, name, 'tint')}" opacity="${drawn(name, 'depth') * 0.12}"/>`
 }
