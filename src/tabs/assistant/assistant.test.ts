@@ -49,11 +49,13 @@ test('a member sees nothing of another one', async () => {
   expect(page.text).toContain('别人的问题')
 })
 
-test('an answer plays at once, but never over another one', async () => {
+test('an answer plays at once, but never over another one, even one with the same sound', async () => {
   const { phone, page, ask } = await open()
   await ask('一')
   await ask('二')
-  expect(page.buttons.filter((name) => /播放|停止/.test(name))).toEqual(['停止', '停止'])
+  expect(page.buttons.filter((name) => /播放|停止/.test(name))).toEqual(['停止', '播放'])
+  await page.tap('播放')
+  expect(page.has('停止')).toBe(true)
   await phone.pass(3000)
   expect(page.has('停止')).toBe(false)
 })

@@ -26,6 +26,7 @@ export function useConversation() {
   function add(entry: Said) {
     said.value = [...said.value, entry]
     history?.push(entry.is_self ? entry : { ...entry, yy: '' })
+    return entry
   }
 
   return {

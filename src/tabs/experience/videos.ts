@@ -1,6 +1,8 @@
 /** The short videos of the tab, by category: each keeps what it has loaded for as long as the app runs. */
 import { computed, reactive, ref } from 'vue'
+import { once } from '../../common/flow'
 import type { Page } from '../../common/page'
+import { pictureUrl } from '../../common/pictures/picture_address'
 import { entriesOf, type Reply } from '../../common/reply'
 import { settings } from '../../common/settings'
 import { askAgain } from '../ask_again'
@@ -25,6 +27,8 @@ export const categories = [
 
 const FULL_PAGE = 10
 const HOT = 0
+/** How long covers may take, in ms, before the videos show without them. */
+const PATIENCE = 1500
 
 interface Feed {
   videos: Video[]
@@ -35,15 +39,29 @@ interface Feed {
   state: 'not asked' | 'under way' | 'lost' | 'here'
 }
 
-export function useVideos({ ask, quietly, toast }: Page) {
+export function useVideos({ after, ask, quietly, toast }: Page) {
   const feeds = reactive(categories.map((): Feed => ({ videos: [], page: 1, mayHaveMore: true, state: 'not asked' })))
   const shown = ref(HOT)
 
   const listOf = (place: number, fields: object = {}) =>
     ask(`${settings.new_lanqi}${categories[place].path}`, { ...fields }, { wait: true })
 
-  function take(feed: Feed, { data }: Reply) {
+  /** Ends when the covers have come: their sizes are those of the cards, which would move under the finger. */
+  const coversOf = (videos: Video[]) =>
+    Promise.race([
+      new Promise((go) => after(PATIENCE, () => go(undefined))),
+      Promise.allSettled(
+        videos.map(({ video_img }) => {
+          const cover = new Image()
+          cover.src = pictureUrl(video_img)
+          return cover.decode()
+        }),
+      ),
+    ])
+
+  async function take(feed: Feed, { data }: Reply) {
     const videos = entriesOf<Video>(data)
+    await coversOf(videos)
     feed.videos.push(...videos)
     if (videos.length < FULL_PAGE) feed.mayHaveMore = false
   }
@@ -54,10 +72,11 @@ export function useVideos({ ask, quietly, toast }: Page) {
     if (feed.state === 'under way' || feed.videos.length) return
     Object.assign(feed, { state: 'under way', mayHaveMore: true })
     const reply = await askAgain(() => quietly(() => listOf(place)))
+    if (reply?.ok && reply.data) await take(feed, reply)
     feed.state = reply ? 'here' : 'lost'
-    if (reply?.ok) return reply.data && take(feed, reply)
-    if (reply) feed.mayHaveMore = false
-    if (reply && place !== HOT) toast('暂无视频')
+    if (!reply || reply.ok) return
+    feed.mayHaveMore = false
+    if (place !== HOT) toast('暂无视频')
   }
 
   function choose(place: number) {
@@ -67,15 +86,15 @@ export function useVideos({ ask, quietly, toast }: Page) {
   }
 
   /** Also asks when nothing more was said to come: there may be new ones. */
-  async function more() {
+  const [more, isAdding] = once(async () => {
     const place = shown.value
     const feed = feeds[place]
     if (place !== HOT && !feed.videos.length) return
     const p = ++feed.page
     const reply = await listOf(place, place === HOT ? { p } : { p, id: feed.videos.at(-1)?.id })
     if (!reply) feed.page--
-    else if (reply.data) take(feed, reply)
-  }
+    else if (reply.data) await take(feed, reply)
+  })
 
   return {
     shown,
@@ -83,6 +102,7 @@ export function useVideos({ ask, quietly, toast }: Page) {
     begin: () => begin(),
     choose,
     more,
+    isAdding,
     /** What the player is opened with. It pages on through the same list. */
     playing(index: number) {
       const { videos, page } = feeds[shown.value]
