@@ -60,8 +60,8 @@ export function pageCalls(life: Life, words: Words, opening: PageOpening) {
     toast: (text: string) => (life.ended.aborted ? phone.dialogs.toast(text) : words.toast(text)),
     openSignIn: () => {
       const path = host?.signIn ?? SIGN_IN.path
-      if (!life.ended.aborted) return opening.openPage(path)
-      return phone.pages.open({ address: path, id: idOf(path), opener: phone.pages.all()[0] })
+      if (!life.ended.aborted) return opening.openPage(path, {}, { still: true })
+      return phone.pages.open({ address: path, id: idOf(path), opener: phone.pages.all()[0], isStill: true })
     },
   })
 

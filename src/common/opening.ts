@@ -14,6 +14,8 @@ interface OpenHow {
   wait?: boolean
   /** Draws it without showing it, beside any other page. */
   hidden?: boolean
+  /** Comes and goes at once, without the slide. */
+  still?: boolean
 }
 
 /** A page by its id, or by how it stands to this one: who opened it, and who opened that one. */
@@ -39,7 +41,7 @@ export function pageOpening(life: Life, words: Words) {
   function openPage(
     path: string,
     extras: object = {},
-    { id = idOf(path), wait = false, hidden = false }: OpenHow = {},
+    { id = idOf(path), wait = false, hidden = false, still = false }: OpenHow = {},
   ): undefined | false {
     if (isOpening || life.ended.aborted) return false
     if (!path || !id) return void words.toast(NOWHERE)
@@ -50,15 +52,19 @@ export function pageOpening(life: Life, words: Words) {
       }, 1000)
     }
     const address = `${path}?v=${random()}`
-    void phone.pages.open({ address, id, extras, opener: view, waits: wait, isHidden: hidden })
+    void phone.pages.open({ address, id, extras, opener: view, waits: wait, isHidden: hidden, isStill: still })
   }
 
-  /** Closes this page, or the one that opened it; the shell and its tabs stay. `after` so many ms, also when this page has gone by then. */
-  function closePage({ page, after = 0 }: { page?: Target; after?: number } = {}) {
+  /**
+   * Closes this page, or the one that opened it; the shell and its tabs stay. `after` so many ms, also when this page has
+   * gone by then. `still`: without the slide, as everything that closes by itself.
+   */
+  function closePage({ page, after = 0, still = after > 0 }: { page?: Target; after?: number; still?: boolean } = {}) {
     const closed = page ? viewOf(page) : view
     if (!closed || closed.isLasting) return
-    if (after) setTimeout(() => phone.pages.close(closed), after)
-    else phone.pages.close(closed)
+    const close = () => phone.pages.close(closed, { isStill: still })
+    if (after) setTimeout(close, after)
+    else close()
   }
 
   return {

@@ -79,9 +79,11 @@ export function browserDevice({
   return Object.defineProperties(device as Device, Object.getOwnPropertyDescriptors(network))
 }
 
+/** How long the last changes may take to reach the disk. */
+const LAST_WRITES = 3000
+
 const restart = () =>
-  void phone.store
-    .saved()
+  void Promise.race([phone.store.saved(), new Promise((late) => setTimeout(late, LAST_WRITES))])
     .catch(() => {}) // the member has been told
     .then(() => location.reload())
 

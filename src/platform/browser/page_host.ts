@@ -10,7 +10,8 @@ declare global {
 export function pageHost(phone: Phone, fill: (text: string) => string) {
   const { pages, store } = phone
   return {
-    open: (address: string, id: string, extras: object = {}, opener = 'index') =>
+    open: async (address: string, id: string, extras: object = {}, opener = 'index') =>
+      !phone.closed &&
       pages.open({
         address,
         id,
