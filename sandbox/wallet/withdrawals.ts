@@ -11,10 +11,12 @@ import { checkPayment } from './password'
 
 function withdraw(account: Account, money: unknown, card: Entry['card']) {
   const cents = centsOf(money)
-  if (cents + FEE > account.usable) refuse('余额不足（含手续费2.00元）')
-  book(account, -cents, 'withdrawal', { remark: '提现到银行卡', card })
+  // Who takes everything out pays the fee from it.
+  const paid = Math.min(cents, account.usable - FEE)
+  if (cents > account.usable || paid <= 0) refuse('余额不足（含手续费2.00元）')
+  book(account, -paid, 'withdrawal', { remark: '提现到银行卡', card })
   book(account, -FEE, 'charge', { remark: '提现手续费' })
-  return { msg: `提现申请成功，${inYuan(cents)}元预计两小时内到账` }
+  return { msg: `提现申请成功，${inYuan(paid)}元预计两小时内到账` }
 }
 
 /** Withdrawals that did not arrive, by the controller that made them. */
