@@ -79,7 +79,9 @@ export async function measureMessages(browser: Browser, server: Server) {
   return { count: MESSAGES, time, step, areInOrder }
 }
 
-/** Opens a conversation of so many messages, scrolls through it and gets new ones. Nothing while the room isn't built. */
+/**
+ * Opens a conversation of so many messages, scrolls through it and gets new ones. Nothing while the room isn't built.
+ */
 export async function measureRoom(browser: Browser, server: Server, messages: number) {
   const phone = await startChat(browser, server, messages)
   const { page, devtools } = phone

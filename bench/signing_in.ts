@@ -1,4 +1,7 @@
-/** How soon a member can sign in again after the server has ended the session, beside the same page written as plain HTML after the same reply. */
+/**
+ * How soon a member can sign in again after the server has ended the session, beside the same page written as plain
+ * HTML after the same reply.
+ */
 import type { Browser, Page } from '@playwright/test'
 import { median, pause, startPhone } from './phone'
 import { LAST_ROW, LIST_CALL, type serve } from './server'

@@ -1,4 +1,7 @@
-/** Everything that the subsystems answer: whatever file in a folder exports `calls`, `pages`, `sockets` or `routes` is found. */
+/**
+ * Everything that the subsystems answer: whatever file in a folder exports `calls`, `pages`, `sockets` or `routes` is
+ * found.
+ */
 import { join, type Subsystem } from './server/subsystem'
 
 export const subsystems = join(

@@ -11,7 +11,10 @@ const pathsIn = (text: string) =>
 
 type Screen = Awaited<ReturnType<PageTable[string]>>
 
-/** Hands a screen out at once from the second time on: an import takes the browser several steps even when the code is there. */
+/**
+ * Hands a screen out at once from the second time on: an import takes the browser several steps even when the code is
+ * there.
+ */
 function kept(load: () => Promise<Screen>): PageTable[string] {
   let screen: Screen | undefined
   return () =>
@@ -23,8 +26,8 @@ function kept(load: () => Promise<Screen>): PageTable[string] {
 }
 
 /**
- * Every page of the app. All paths are known from the first moment on, so that a wrong one is refused at once; the titles
- * and screens of a subsystem load with the first page that is opened from it.
+ * Every page of the app. All paths are known from the first moment on, so that a wrong one is refused at once; the
+ * titles and screens of a subsystem load with the first page that is opened from it.
  */
 export const pages: PageTable = Object.fromEntries(
   Object.entries(tables).flatMap(([file, load]) =>

@@ -155,7 +155,9 @@ export function testPhone({
     }
   }
 
-  /** Opens a page and waits until it has drawn and its first calls are answered. The shell, without a screen, opens it. */
+  /**
+   * Opens a page and waits until it has drawn and its first calls are answered. The shell, without a screen, opens it.
+   */
   async function visit(path: string, extras: object = {}, { id = path.replaceAll('/', '-'), opener = 'index' } = {}) {
     if (!phone.pages.find('index')) await phone.pages.open({ address: 'test', id: 'index' })
     await phone.pages.open({ address: path, id, extras, opener: phone.pages.find(opener) })
@@ -163,7 +165,9 @@ export function testPhone({
     return screen(id)
   }
 
-  /** Opens an empty page, to hear events, and gives what its code would have of it, the operations of fixed names too. */
+  /**
+   * Opens an empty page, to hear events, and gives what its code would have of it, the operations of fixed names too.
+   */
   async function blankPage(id = 'blank') {
     let page = {} as Page
     addPage(id, (own) => {

@@ -1,4 +1,7 @@
-/** Builds the app and the local server into a folder of their own, where nothing that is built meanwhile disturbs them. Run there, `node server/main.js` serves the app. */
+/**
+ * Builds the app and the local server into a folder of their own, where nothing that is built meanwhile disturbs them.
+ * Run there, `node server/main.js` serves the app.
+ */
 import { join, resolve } from 'node:path'
 import { fileURLToPath, pathToFileURL } from 'node:url'
 import { build } from 'vite'

@@ -1,4 +1,6 @@
-/** Installs the npm packages when they are missing or older than the lock file. Plain Node: nothing else is there yet. */
+/**
+ * Installs the npm packages when they are missing or older than the lock file. Plain Node: nothing else is there yet.
+ */
 import { spawnSync } from 'node:child_process'
 import { statSync } from 'node:fs'
 

@@ -1,5 +1,8 @@
 #!/usr/bin/env node
-/** `npm start`: installs and builds what is missing, then starts the local server. Plain JavaScript, because it runs before anything is installed. */
+/**
+ * `npm start`: installs and builds what is missing, then starts the local server. Plain JavaScript, because it runs
+ * before anything is installed.
+ */
 import { readdirSync, statSync, utimesSync } from 'node:fs'
 import { join } from 'node:path'
 import { fileURLToPath, pathToFileURL } from 'node:url'

@@ -1,4 +1,7 @@
-/** `npm test`: every check there is, side by side where they don't need each other. Shows the output only of what failed. */
+/**
+ * `npm test`: every check there is, side by side where they don't need each other. Shows the output only of what
+ * failed.
+ */
 import { spawn } from 'node:child_process'
 import { existsSync, mkdtempSync, readFileSync, rmSync } from 'node:fs'
 import { tmpdir } from 'node:os'

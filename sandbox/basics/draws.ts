@@ -1,6 +1,6 @@
 /**
- * Values that look like chance, and are the same at every start: each is drawn from its record's id and its field's name.
- * So a new field, or a new record, changes no other.
+ * Values that look like chance, and are the same at every start: each is drawn from its record's id and its field's
+ * name. So a new field, or a new record, changes no other.
  */
 
 /** From 0 to below 1. */

@@ -1,4 +1,6 @@
-/** Portraits of members, each different, all calm: business dress, a friendly face, a ground in the tones of the app. */
+/**
+ * Portraits of members, each different, all calm: business dress, a friendly face, a ground in the tones of the app.
+ */
 import { createAvatar } from '@dicebear/core'
 import * as notionists from '@dicebear/notionists'
 

@@ -15,8 +15,8 @@ const BASES = [
 ]
 
 /**
- * "sappUrl/tavoapp/NewLogin/doLogin" for what was sent to `sappUrl` followed by "/tavoapp/NewLogin/doLogin"; nothing for
- * an address that no setting names.
+ * "sappUrl/tavoapp/NewLogin/doLogin" for what was sent to `sappUrl` followed by "/tavoapp/NewLogin/doLogin"; nothing
+ * for an address that no setting names.
  */
 export function nameOf({ pathname, searchParams }: URL, settings: Record<string, string>): string | undefined {
   if (/^\/(services|sandbox)\/./.test(pathname)) return pathname.slice(1) // this server's own

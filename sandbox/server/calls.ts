@@ -32,13 +32,19 @@ export interface Sent {
 }
 
 export interface Call extends Sent {
-  /** The signed-in member. Whoever takes this from a call requires one: without, the app gets the reply that ends or renews its session. */
+  /**
+   * The signed-in member. Whoever takes this from a call requires one: without, the app gets the reply that ends or
+   * renews its session.
+   */
   readonly member: Member
   /** The same for calls that visitors may make too. */
   readonly visitor: Member | undefined
 }
 
-/** What a subsystem keeps for each member, made when it is first asked for: `const walletOf = each(() => ({ balance: 100 }))`. */
+/**
+ * What a subsystem keeps for each member, made when it is first asked for:
+ * `const walletOf = each(() => ({ balance: 100 }))`.
+ */
 export function each<T>(make: (member: Member) => T) {
   const kept = new Map<Member, T>()
   return (member: Member) => {

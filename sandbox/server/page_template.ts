@@ -4,7 +4,9 @@ import type { Member } from '../world/members'
 
 export interface ServerPage {
   title: string
-  /** HTML, the same for everybody or drawn for the member who looks. `extras` are what the page's opener handed over. */
+  /**
+   * HTML, the same for everybody or drawn for the member who looks. `extras` are what the page's opener handed over.
+   */
   // biome-ignore lint/suspicious/noExplicitAny: each page knows its own extras
   content: string | ((member: Member, extras: any) => string)
   /**

@@ -2,7 +2,10 @@
 import { createHash, randomInt } from 'node:crypto'
 import { type Call, refuse } from './calls'
 
-/** How many characters a challenge has once decoded, and how many digits follow them: two for the length of a block, seven of chance. */
+/**
+ * How many characters a challenge has once decoded, and how many digits follow them: two for the length of a block,
+ * seven of chance.
+ */
 const SIGNS = 128
 const BLOCKS = { from: 2, to: 10 } // twelve blocks must fit
 const LETTERS = 'ABCDEFGHIJKLMNOPQRSTUVWXYZabcdefghijklmnopqrstuvwxyz0123456789'
@@ -51,7 +54,10 @@ export function newChallenge() {
   return challenge
 }
 
-/** The password that a call proves with `old_code` and `need_code`; a new one also repeats itself in `old_code2`. Uses the challenge up. */
+/**
+ * The password that a call proves with `old_code` and `need_code`; a new one also repeats itself in `old_code2`. Uses
+ * the challenge up.
+ */
 export function provenPassword({ old_code, need_code, old_code2 }: Call['fields'], err_code = 1) {
   const challenge = open.get(`${old_code}`)
   open.delete(`${old_code}`)

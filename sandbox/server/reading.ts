@@ -7,7 +7,9 @@ import qs from 'qs'
 import { refuse, type Sent } from './calls'
 import { keepUpload, type Upload } from './uploads'
 
-/** Names in brackets become records and lists. Without the limit, lists of more than 20 entries would become records. */
+/**
+ * Names in brackets become records and lists. Without the limit, lists of more than 20 entries would become records.
+ */
 const nested = (body: string) => qs.parse(body, { arrayLimit: 1000, parameterLimit: 100_000 })
 
 /** The most that one request may bring, in bytes. */

@@ -17,8 +17,8 @@ const TYPES: Record<string, string> = {
 }
 
 /**
- * Answers with a file, or says that there is none. Its name tells its type. Players ask for parts of it. Nothing in it may
- * run under the app's own address.
+ * Answers with a file, or says that there is none. Its name tells its type. Players ask for parts of it. Nothing in it
+ * may run under the app's own address.
  */
 export function send(request: IncomingMessage, response: ServerResponse, name: string, file?: Buffer | string) {
   if (file === undefined) return response.writeHead(404).end()

@@ -5,14 +5,20 @@ import { type Calls, refuse } from './calls'
 
 const orders = new Map<string, () => void>()
 
-/** An order as the server hands it to the app, which gives it to the payment service unread. `paid` runs once it is paid. */
+/**
+ * An order as the server hands it to the app, which gives it to the payment service unread. `paid` runs once it is
+ * paid.
+ */
 export function newOrder(amount: number, paid: () => void) {
   const order_no = `${Date.now()}${orders.size}`
   orders.set(order_no, paid)
   return JSON.stringify({ order_no, amount })
 }
 
-/** Who is signed in to WeChat: the first member on the phone 127.0.0.1, and on any other somebody whom the app doesn't know yet. */
+/**
+ * Who is signed in to WeChat: the first member on the phone 127.0.0.1, and on any other somebody whom the app doesn't
+ * know yet.
+ */
 const wechatUser = (phone: string) =>
   phone === '127.0.0.1'
     ? { openid: wang.openid, nickname: '芳芳' }

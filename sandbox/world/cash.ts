@@ -2,8 +2,8 @@
  * Cash. An account belongs to a member or a company (`owner`, its id) and has a `kind`; its amounts are whole cents. An
  * entry is one movement of it: above 0 an income, below 0 an expense.
  *
- * Money only moves: `book` moves it between an account and the platform, `pay` between two accounts. So all balances, the
- * platform's among them, always add up to 0.
+ * Money only moves: `book` moves it between an account and the platform, `pay` between two accounts. So all balances,
+ * the platform's among them, always add up to 0.
  */
 import { toCents } from '../../src/common/text/amounts'
 import { between, newId } from '../basics/draws'
@@ -12,8 +12,8 @@ import { daysAgo } from '../basics/times'
 import { li, type Member, members, wang } from './members'
 
 /**
- * `main` is a member's oldest account, and a company's only one. The others are named after what comes in: fees for exams
- * (`service`), for deals and for reports, dividends (`bonus`), and recharges, from which the coin market is paid.
+ * `main` is a member's oldest account, and a company's only one. The others are named after what comes in: fees for
+ * exams (`service`), for deals and for reports, dividends (`bonus`), and recharges, from which the coin market is paid.
  */
 export const ACCOUNTS = ['main', 'service', 'deal', 'report', 'bonus', 'recharge'] as const
 /** The coin market holds two more for who borrows there: the margin, and what the borrowed coins were sold for (`proceeds`). */

@@ -1,7 +1,7 @@
 /**
  * The coin 沐辰币. A purse belongs to a member (`owner`, the id) and holds one kind of it: gold coins in the original
- * account (`gold`) or in the trading account of the coin market (`trading`), silver or diamond coins. A movement is a line
- * of its ledger: above 0 an income, below 0 an expense.
+ * account (`gold`) or in the trading account of the coin market (`trading`), silver or diamond coins. A movement is a
+ * line of its ledger: above 0 an income, below 0 an expense.
  *
  * Coins are whole, and only move from one purse to another. The platform's purse stands for those that come up or go.
  */

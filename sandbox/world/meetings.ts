@@ -1,6 +1,6 @@
 /**
- * Meetings: `id`, `type_id`, the company that presents itself, the director who leads, times and place, who applied and who
- * signed in.
+ * Meetings: `id`, `type_id`, the company that presents itself, the director who leads, times and place, who applied and
+ * who signed in.
  */
 import { newId, someOf } from '../basics/draws'
 import { refuse } from '../basics/refusal'

@@ -156,8 +156,8 @@ function generated(id: number): Member {
 }
 
 /**
- * Half came in the last two years, some on each of the last 40 days; the others since 2016, some in every month. Who leads
- * the organisation came first.
+ * Half came in the last two years, some on each of the last 40 days; the others since 2016, some in every month. Who
+ * leads the organisation came first.
  */
 function joined(id: number) {
   const place = Math.floor(id / 2)

@@ -1,4 +1,6 @@
-/** What companies offer in the malls: `id`, the company, the kind, how many shares, the price in cents, and its state. */
+/**
+ * What companies offer in the malls: `id`, the company, the kind, how many shares, the price in cents, and its state.
+ */
 import { between, newId } from '../basics/draws'
 import { refuse } from '../basics/refusal'
 import { daysAgo } from '../basics/times'

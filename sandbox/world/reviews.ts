@@ -1,6 +1,6 @@
 /**
- * What waits for the organisation: applications, certifications, uploads. Whoever tries the app decides on a page of its
- * own, whose address stands on the terminal: pass, or send back with reasons.
+ * What waits for the organisation: applications, certifications, uploads. Whoever tries the app decides on a page of
+ * its own, whose address stands on the terminal: pass, or send back with reasons.
  */
 import { newId } from '../basics/draws'
 import { refuse } from '../basics/refusal'

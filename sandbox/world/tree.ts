@@ -1,7 +1,7 @@
 /**
- * The service organisation: one node for each role of a member. `oid` is its id, `sid` the `oid` of its superior, who is
- * also the member's service contact in chat. `platform_id` tells the planners' tree (1) from the brokers' (2) and the
- * credit managers' (3).
+ * The service organisation: one node for each role of a member. `oid` is its id, `sid` the `oid` of its superior, who
+ * is also the member's service contact in chat. `platform_id` tells the planners' tree (1) from the brokers' (2) and
+ * the credit managers' (3).
  *
  * In the planners' tree the members of a role stand directly below one of the next higher role, the standing committee
  * below the root.
@@ -143,8 +143,8 @@ const PLATFORMS: Partial<Record<Role, Platform>> = { broker: 2, manager: 2, 'fun
 
 /**
  * The generated members who have a role, by their ids, and how many of them stand directly below one of 王芳's nodes. All
- * others stand below the row before. The `oid` is the member's id, with 20,000 more for brokers and 30,000 more for credit
- * managers.
+ * others stand below the row before. The `oid` is the member's id, with 20,000 more for brokers and 30,000 more for
+ * credit managers.
  */
 const OF_OTHERS: [platform_id: Platform, role: Role, from: number, to: number, belowWang: number, node: number][] = [
   [1, 'standing', 1004, 1005, 0, 0],

@@ -1,4 +1,7 @@
-/** Videos and live rooms: `id`, the author's chat key `ftk`, title and cover, who likes them, and the coins they were given. */
+/**
+ * Videos and live rooms: `id`, the author's chat key `ftk`, title and cover, who likes them, and the coins they were
+ * given.
+ */
 import { between, newId, someOf } from '../basics/draws'
 import { refuse } from '../basics/refusal'
 import { sometimeSince } from '../basics/times'

@@ -111,8 +111,8 @@ export function pageCalls(life: Life, words: Words, opening: PageOpening) {
   }
 
   /**
-   * For calls whose outcome has its place on the page, where a skeleton or older contents stand meanwhile: those that begin
-   * at once in `begin` show no waiting dialog over it.
+   * For calls whose outcome has its place on the page, where a skeleton or older contents stand meanwhile: those that
+   * begin at once in `begin` show no waiting dialog over it.
    */
   function quietly<T>(begin: () => T): T {
     isQuiet = true
@@ -124,8 +124,8 @@ export function pageCalls(life: Life, words: Words, opening: PageOpening) {
   }
 
   /**
-   * Sends text fields and files and gives the reply, unless that ends or renews the session. A failed transfer is told by
-   * `say`; a file that is gone is one too.
+   * Sends text fields and files and gives the reply, unless that ends or renews the session. A failed transfer is told
+   * by `say`; a file that is gone is one too.
    */
   async function upload(
     url: string,

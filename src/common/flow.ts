@@ -18,8 +18,8 @@ export const allFilled = (fields: Record<string, unknown>, say: (title: string) 
   ])
 
 /**
- * Tells `msg` and gives the reply if the server said yes, else nothing. Goes on only after a box has been closed; a toast
- * is done at once. `done` where a success is told another way.
+ * Tells `msg` and gives the reply if the server said yes, else nothing. Goes on only after a box has been closed; a
+ * toast is done at once. `done` where a success is told another way.
  */
 export async function accepted(asked: Asked, refused: Say, done: Say = refused): Promise<Reply | undefined> {
   const reply = await asked
@@ -29,9 +29,9 @@ export async function accepted(asked: Asked, refused: Say, done: Say = refused):
 }
 
 /**
- * The action, and whether it is running: `const [send, isSending] = once(async () => ...)`. Until it has ended, however it
- * ends, another call does nothing. While the member reads a box of the page it doesn't count as running, so that no button
- * looks busy behind it.
+ * The action, and whether it is running: `const [send, isSending] = once(async () => ...)`. Until it has ended, however
+ * it ends, another call does nothing. While the member reads a box of the page it doesn't count as running, so that no
+ * button looks busy behind it.
  */
 export function once<A extends unknown[]>(
   action: (...given: A) => unknown,

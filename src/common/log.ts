@@ -1,4 +1,7 @@
-/** The diagnostic log. It never holds a token, a password, a proof of one, an SMS code, the number of a card or the answer to a safety question. */
+/**
+ * The diagnostic log. It never holds a token, a password, a proof of one, an SMS code, the number of a card or the
+ * answer to a safety question.
+ */
 
 const SECRETS =
   /^(public_tk|tk|stoken|.*sms.*|code|old_code2?|need_code|card_no|card_id|id_card|answer|.*pass(word|wd)?.*|.*pwd.*)$/i

@@ -56,8 +56,8 @@ export function pageOpening(life: Life, words: Words) {
   }
 
   /**
-   * Closes this page, or the one that opened it; the shell and its tabs stay. `after` so many ms, also when this page has
-   * gone by then. `still`: without the slide, as everything that closes by itself.
+   * Closes this page, or the one that opened it; the shell and its tabs stay. `after` so many ms, also when this page
+   * has gone by then. `still`: without the slide, as everything that closes by itself.
    */
   function closePage({ page, after = 0, still = after > 0 }: { page?: Target; after?: number; still?: boolean } = {}) {
     const closed = page ? viewOf(page) : view
@@ -72,7 +72,10 @@ export function pageOpening(life: Life, words: Words) {
     closePage,
     /** Starts this page over, as if it had just been opened. */
     reload: () => phone.pages.reload(view),
-    /** Sends an event to another page; lost when it isn't open. `after` so many ms, also when this page has gone by then. */
+    /**
+     * Sends an event to another page; lost when it isn't open. `after` so many ms, also when this page has gone by
+     * then.
+     */
     fire(target: Target, event: string, payload?: unknown, { after = 0 } = {}) {
       const send = () => phone.pages.fire(viewOf(target), event, payload)
       if (after) setTimeout(send, after)

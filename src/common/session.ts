@@ -155,7 +155,9 @@ export function endSession(msg: string, { toast, openSignIn }: Asker) {
 
 const renewals = new WeakMap<object, Promise<void>>()
 
-/** Signs in again in the background. There is one renewal at a time, whoever asks; it outlives the page that began it. */
+/**
+ * Signs in again in the background. There is one renewal at a time, whoever asks; it outlives the page that began it.
+ */
 export function renewSession(asker: Asker): Promise<void> {
   const running = renewals.get(phone)
   if (running) return running

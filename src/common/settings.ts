@@ -29,7 +29,9 @@ export interface Settings {
   document_url: string
   /** The form that a meeting's report is written in. */
   report_template_url: string
-  /** The film about the service centre, and the one that brokers learn from, with what stands there before they play. */
+  /**
+   * The film about the service centre, and the one that brokers learn from, with what stands there before they play.
+   */
   intro_video_url: string
   intro_poster_url: string
   learn_video_url: string

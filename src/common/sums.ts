@@ -1,6 +1,6 @@
 /**
- * Sums that the server keeps, such as balances. Until they have come they are unknown, never 0; then they stay until newer
- * ones have come. All that are open are asked for again whenever money has moved.
+ * Sums that the server keeps, such as balances. Until they have come they are unknown, never 0; then they stay until
+ * newer ones have come. All that are open are asked for again whenever money has moved.
  */
 import { type Ref, ref, shallowRef } from 'vue'
 import { phone } from '../platform/current'
@@ -22,7 +22,10 @@ export interface Sums<T> {
   refresh: () => void
 }
 
-/** `load` gives nothing when it failed. `known` is what the opener handed over; only without it they are asked for at once. */
+/**
+ * `load` gives nothing when it failed. `known` is what the opener handed over; only without it they are asked for at
+ * once.
+ */
 export function useSums<T>({ ended, quietly, view }: Page, load: () => Promise<T | undefined>, known?: T): Sums<T> {
   const sums = shallowRef(known) as Ref<T | undefined>
   const isMissed = ref(false)

@@ -1,6 +1,7 @@
 /**
  * The phone: everything the app needs of the device it runs on, as one typed object. A browser window plays it
- * (`browser_device.ts`), in tests a few lines of memory do (`memory.ts`). Pages, dialogs and the store are the same code in both.
+ * (`browser_device.ts`), in tests a few lines of memory do (`memory.ts`). Pages, dialogs and the store are the same
+ * code in both.
  *
  * What a browser does well by itself (canvas, video, vibration) is not here: screens use it directly.
  */
@@ -38,7 +39,10 @@ export interface Life {
   on(event: string, act: (payload: unknown) => void): void
   /** Hears every page event. */
   onAny(act: (event: string, payload: unknown) => void): void
-  /** Takes part in the back key until the function that it gives is called. The last one registered is asked first; true means that it did something. */
+  /**
+   * Takes part in the back key until the function that it gives is called. The last one registered is asked first; true
+   * means that it did something.
+   */
   onBack(act: () => unknown): () => void
   /** Called whenever the page is shown again or hidden: by a tab switch, or by opening its id once more. */
   onShow(act: () => void): void
@@ -138,7 +142,9 @@ export interface DatePicker {
 
 // ---------------------------------------------------------------- what is kept
 
-/** The key-value store of the whole app. Reads and writes are synchronous; the disk follows in the order of the writes. */
+/**
+ * The key-value store of the whole app. Reads and writes are synchronous; the disk follows in the order of the writes.
+ */
 export interface Store {
   get(key: string): string | null
   set(key: string, text: string): void
@@ -260,7 +266,10 @@ export interface Device {
   facts(): Promise<{ vendor: string; model: string; uuid: string }>
   /** Pictures of the gallery; an empty list when the member cancels. */
   pickPictures(several: boolean): Promise<Blob[]>
-  /** Files of the kinds that `accept` names ("video/*", ".pdf,.doc"), default all; an empty list when the member cancels. */
+  /**
+   * Files of the kinds that `accept` names ("video/*", ".pdf,.doc"), default all; an empty list when the member
+   * cancels.
+   */
   pickFiles(wanted?: { accept?: string; several?: boolean }): Promise<File[]>
   /** A new photo; undefined when the member cancels. */
   takePhoto(): Promise<Blob | undefined>
@@ -306,7 +315,9 @@ export interface JpegOptions {
   quality?: number
   /** Percent of its width and height. Default 100. */
   scale?: number
-  /** Draws a square with a side of so many px out of this part, given in the picture's own pixels. Default: its middle. */
+  /**
+   * Draws a square with a side of so many px out of this part, given in the picture's own pixels. Default: its middle.
+   */
   square?: { side: number; part?: { x: number; y: number; width: number; height: number } }
 }
 

@@ -7,7 +7,9 @@ import type { Planner } from './planner'
 
 const SEARCH_FAILURES = { timeout: '请求超时', abort: '请求中断，请重试', parsererror: 'parsererror' }
 
-/** The planners who can serve the holder of a document. The one that the member taps goes to whoever opened the page. */
+/**
+ * The planners who can serve the holder of a document. The one that the member taps goes to whoever opened the page.
+ */
 export const plannerList = listPage<Planner>(({ ask, closePage, extras, fire, waiting }) => {
   const { id_card, id_card_type } = extras()
   const holder = { id_card, id_card_type }

@@ -4,7 +4,10 @@ import { settings } from '../../common/settings'
 import { setStorage } from '../../common/storage'
 import { field, form } from '../../ui/forms/form'
 
-/** What the server takes for an address: small letters only, and at least two characters in every part of the domain but the last. */
+/**
+ * What the server takes for an address: small letters only, and at least two characters in every part of the domain but
+ * the last.
+ */
 const ADDRESS = /^[a-z\d](?:[._-]*[a-z\d])*@(?:[a-z\d][a-z\d-]*[a-z\d]\.){1,63}[a-z\d]+$/
 
 const fields = { email: field(Field, { placeholder: '请填写邮箱', type: 'email', autocomplete: 'email' }, '') }

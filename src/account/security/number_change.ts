@@ -1,4 +1,7 @@
-/** The bound number changes in two steps: the old number or a safety question proves the member, then the new one itself. */
+/**
+ * The bound number changes in two steps: the old number or a safety question proves the member, then the new one
+ * itself.
+ */
 import { accepted } from '../../common/flow'
 import { clearSession } from '../../common/session'
 import { settings } from '../../common/settings'

@@ -1,4 +1,7 @@
-/** Empties the cache and the app's private folder, then starts the app anew. What lies in sub-folders stays. No page has a button for it. */
+/**
+ * Empties the cache and the app's private folder, then starts the app anew. What lies in sub-folders stays. No page has
+ * a button for it.
+ */
 import type { Page } from '../../common/page'
 import { dirs } from '../../common/text/file_names'
 import { phone } from '../../platform/current'

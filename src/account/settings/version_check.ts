@@ -38,7 +38,10 @@ export async function askForRelease({ ask }: Page, { wait = false } = {}): Promi
 
 const digits = (version: string) => `${version}`.replaceAll('.', '')
 
-/** Versions are compared as one number: 1.3.0 is newer than 1.2.9, but 3.0 isn't newer than 2.10. The server counts on it. */
+/**
+ * Versions are compared as one number: 1.3.0 is newer than 1.2.9, but 3.0 isn't newer than 2.10. The server counts on
+ * it.
+ */
 function isNewer(offered: string, installed: string) {
   const [next, present] = [digits(offered), digits(installed)]
   return !!next && !!present && (Number(next) > Number(present) || next.length > present.length)

@@ -24,7 +24,10 @@ export interface DownloadOptions {
 
 type Listener = (task: DownloadTask, status: number) => void
 
-/** Fetches a file and keeps it on the phone. The listener hears each state, the last one with the reply's status, 0 for none and for a refusal. */
+/**
+ * Fetches a file and keeps it on the phone. The listener hears each state, the last one with the reply's status, 0 for
+ * none and for a refusal.
+ */
 export function startDownload(
   url: string,
   { filename = dirs().downloads }: DownloadOptions,

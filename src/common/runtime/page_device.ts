@@ -96,7 +96,10 @@ export function pageDevice(life: Stay, { toast }: Pick<Words, 'toast'>) {
         () => errorCB?.({ code: 8, message: '无法识别' }),
       ),
 
-    /** Shrinks a picture into another file. A width such as "50%" is a share of its own; any other leaves its size alone. */
+    /**
+     * Shrinks a picture into another file. A width such as "50%" is a share of its own; any other leaves its size
+     * alone.
+     */
     imgZip: (
       src: string,
       dst: string,

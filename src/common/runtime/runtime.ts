@@ -69,8 +69,8 @@ export function runtimeOf(page: Page) {
     view_self: { self: view, self_father: view.opener, self_id: view.id },
 
     /**
-     * Posts fields to the server. The callback gets every reply but the two that end or renew the session. False when the
-     * call was dropped, because another one of this page waits.
+     * Posts fields to the server. The callback gets every reply but the two that end or renew the session. False when
+     * the call was dropped, because another one of this page waits.
      */
     requestJSON(
       url: string,

@@ -14,7 +14,10 @@ export function dateTime(Y = 0, m = 0, d = 0, H = 0, i = 0, s = 0) {
 /** Today as "2026-12-31". */
 export const today = () => new Date().toLocaleDateString('sv')
 
-/** The given day of a month before or after this one, or that month's last when it is shorter: "2026-02-28", "2026-05-5". */
+/**
+ * The given day of a month before or after this one, or that month's last when it is shorter: "2026-02-28",
+ * "2026-05-5".
+ */
 export function getMonthBeforeFormatAndDay(months: number, separator: string, day: number | string) {
   const now = new Date()
   const first = new Date(now.getFullYear(), now.getMonth() + Number(months), 1)

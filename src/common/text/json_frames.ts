@@ -4,8 +4,8 @@ type Frame = Record<string, unknown>
 const MOST = 10_000_000
 
 /**
- * Joins the pieces of text that a socket brings into JSON objects: `socket.onText = joinFrames(hear)`. A piece that is an
- * object by itself always counts at once; what was pending before it is dropped.
+ * Joins the pieces of text that a socket brings into JSON objects: `socket.onText = joinFrames(hear)`. A piece that is
+ * an object by itself always counts at once; what was pending before it is dropped.
  */
 export function joinFrames(hear: (frame: Frame) => void) {
   let pending = ''

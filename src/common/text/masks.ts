@@ -4,7 +4,9 @@
 export const cover = (text: unknown, from: number, to: number, stars = '****') =>
   text ? `${text}`.slice(0, from) + stars + `${text}`.slice(to) : ''
 
-/** 138****5678. Some screens show less: `cover(mobile, 3, 8)` is 138****678, `cover(mobile, 3, 8, '*****')` 138*****678. */
+/**
+ * 138****5678. Some screens show less: `cover(mobile, 3, 8)` is 138****678, `cover(mobile, 3, 8, '*****')` 138*****678.
+ */
 export const maskMobile = (mobile: unknown) => cover(mobile, 3, 7)
 
 /** 6222**** **** ****0123 */

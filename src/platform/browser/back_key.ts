@@ -7,8 +7,8 @@ export const standOnTop = () => history.pushState(TOP, '')
 
 /** The browser's back button and Escape are the phone's back key. */
 export function bindBackKey(phone: Phone) {
-  // Entries of history lie under the app, so that the button has something to go back to and comes to us. Several, because
-  // it can be pressed again before we have put one back. After a restart they are still there.
+  // Entries of history lie under the app, so that the button has something to go back to and comes to us. Several,
+  // because it can be pressed again before we have put one back. After a restart they are still there.
   if (history.state !== TOP) {
     for (const place of ['under the app', 'under the app', 'under the app']) history.pushState(place, '')
     standOnTop()

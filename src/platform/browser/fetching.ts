@@ -1,6 +1,9 @@
 import { type Answer, type Call, CallFailure } from '../host'
 
-/** Sends a call through the browser, until the phone loses its network. Never with cookies: the session goes in the fields. */
+/**
+ * Sends a call through the browser, until the phone loses its network. Never with cookies: the session goes in the
+ * fields.
+ */
 export async function callByFetch(
   { url, method = 'GET', body, headers, timeout, signal, onProgress }: Call,
   lost: AbortSignal,

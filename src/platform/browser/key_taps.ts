@@ -1,7 +1,10 @@
 const TAPPED = ['button', 'checkbox', 'radio', 'switch', 'tab'].map((role) => `[role=${role}]`).join()
 const STEPS: Record<string, number> = { ArrowDown: 1, ArrowRight: 1, ArrowUp: -1, ArrowLeft: -1 }
 
-/** The component library draws controls that only hear taps: here Enter and the space bar tap them too, and arrows the one beside. */
+/**
+ * The component library draws controls that only hear taps: here Enter and the space bar tap them too, and arrows the
+ * one beside.
+ */
 export function bindKeyTaps() {
   addEventListener('keydown', (key) => {
     const control = key.target as HTMLElement

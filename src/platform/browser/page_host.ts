@@ -6,7 +6,9 @@ declare global {
   }
 }
 
-/** The phone as maintainers and tests reach it from outside. `fill` puts settings into the parameters that name them. */
+/**
+ * The phone as maintainers and tests reach it from outside. `fill` puts settings into the parameters that name them.
+ */
 export function pageHost(phone: Phone, fill: (text: string) => string) {
   const { pages, store } = phone
   return {

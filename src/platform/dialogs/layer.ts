@@ -32,7 +32,8 @@ export function makeLayer({ role = 'dialog', name, place = 'middle' }: Look, ...
 function useKeys(key: KeyboardEvent) {
   const layer = key.currentTarget as HTMLElement
   const isOnControl = key.target instanceof Element && key.target.matches('button, a, [role=button]')
-  // A key that is still held down from the page underneath answers nothing, nor does one that chooses a word while typing.
+  // A key that is still held down from the page underneath answers nothing, nor does one that chooses a word while
+  // typing.
   if (key.key === 'Enter' && !isOnControl && !key.repeat && !key.isComposing) {
     key.preventDefault()
     layer.querySelector<HTMLElement>('.main')?.click()

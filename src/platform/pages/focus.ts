@@ -20,7 +20,10 @@ export function reach(page: Page, canBeUsed: boolean) {
   page.lastFocus = undefined
 }
 
-/** The focus for a page that can be used, or for a box that stands over it, unless something has it already. After the paint: it makes the browser lay the page out once more. */
+/**
+ * The focus for a page that can be used, or for a box that stands over it, unless something has it already. After the
+ * paint: it makes the browser lay the page out once more.
+ */
 export function focusLater({ element }: Page) {
   requestAnimationFrame(() =>
     setTimeout(() => {

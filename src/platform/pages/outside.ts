@@ -1,6 +1,6 @@
 /**
- * Web pages within the app: server-rendered ones and any other address. They stand in sandboxed frames and reach nothing
- * by themselves; only the server's own pages are told who the member is.
+ * Web pages within the app: server-rendered ones and any other address. They stand in sandboxed frames and reach
+ * nothing by themselves; only the server's own pages are told who the member is.
  */
 import { standOnTop } from '../browser/back_key'
 import type { Life, Phone } from '../host'

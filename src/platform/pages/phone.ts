@@ -41,7 +41,9 @@ export function createPhone({
   })
   const dialogs = createDialogs(elements.dialogs, pages.block)
 
-  /** Paths lead to the page table; web addresses are drawn in a frame, those of the server from the origin of its pages. */
+  /**
+   * Paths lead to the page table; web addresses are drawn in a frame, those of the server from the origin of its pages.
+   */
   function resolve(address: string) {
     if (/^https?:\/\//i.test(address)) {
       if (!URL.canParse(address)) return undefined

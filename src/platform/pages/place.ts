@@ -6,7 +6,9 @@ const PATIENCE = 4000
 const nameOf = (element: Element) =>
   element.getAttribute('aria-label') ?? element.getAttribute('placeholder') ?? element.textContent?.trim()
 
-/** Remembers the place in a page's box, and gives what finds it again in the next one, which may fill only bit by bit. */
+/**
+ * Remembers the place in a page's box, and gives what finds it again in the next one, which may fill only bit by bit.
+ */
 export function placeIn(before: HTMLElement | null): (box: HTMLElement, ended: AbortSignal) => void {
   const scrollTop = before?.scrollTop ?? 0
   const focused =

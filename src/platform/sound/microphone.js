@@ -1,4 +1,6 @@
-/** Runs beside the pages and hands on what the microphone hears. Plain JavaScript: the browser loads this file as it is. */
+/**
+ * Runs beside the pages and hands on what the microphone hears. Plain JavaScript: the browser loads this file as it is.
+ */
 registerProcessor(
   'microphone',
   class extends AudioWorkletProcessor {

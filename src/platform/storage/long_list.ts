@@ -1,6 +1,6 @@
 /**
- * A list as the store keeps it: JSON texts ("pieces") of 100 records each, the last one of up to 100. Adding or changing
- * a record touches one piece, however many there are. A damaged piece takes its place, but has no records.
+ * A list as the store keeps it: JSON texts ("pieces") of 100 records each, the last one of up to 100. Adding or
+ * changing a record touches one piece, however many there are. A damaged piece takes its place, but has no records.
  */
 import type { LongList } from '../host'
 

@@ -2,7 +2,9 @@ import { describe, expect, test, vi } from 'vitest'
 import type { Disk } from './disk'
 import { createStore } from './store'
 
-/** A disk in memory: `refuses` makes it fail, `hold()` keeps a write under way until the function it gives is called. */
+/**
+ * A disk in memory: `refuses` makes it fail, `hold()` keeps a write under way until the function it gives is called.
+ */
 function memoryDisk() {
   const places = new Map<string, string>()
   const writes: string[][] = []

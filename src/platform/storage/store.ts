@@ -14,7 +14,10 @@ export function createStore(
   disk: Disk = noDisk,
   tell: (text: string) => void = () => {},
 ): Store {
-  /** As on the disk: a text lies at ":key", the pieces of a list at "0:key", "1:key"... What the disk gave is read at its first use. */
+  /**
+   * As on the disk: a text lies at ":key", the pieces of a list at "0:key", "1:key"... What the disk gave is read at
+   * its first use.
+   */
   const texts = new Map<string, string | (() => unknown)>()
   /** How many pieces each list has. */
   const lists = new Map<string, number>()

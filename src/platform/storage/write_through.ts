@@ -1,8 +1,8 @@
 import type { Disk } from './disk'
 
 /**
- * Brings what has changed to the disk. Changes of one step go out together and at once; while a write is under way, only
- * the newest text of each place waits for the next one.
+ * Brings what has changed to the disk. Changes of one step go out together and at once; while a write is under way,
+ * only the newest text of each place waits for the next one.
  */
 export function writeThrough(disk: Disk, textAt: (place: string) => string | undefined, tell: (text: string) => void) {
   const changed = new Set<string>()

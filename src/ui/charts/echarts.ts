@@ -1,4 +1,7 @@
-/** The chart library, with the parts that the app's charts are made of. All charts load it as one piece, with the first of them. */
+/**
+ * The chart library, with the parts that the app's charts are made of. All charts load it as one piece, with the first
+ * of them.
+ */
 import { BarChart, LineChart } from 'echarts/charts'
 import { DataZoomComponent, GridComponent, LegendComponent, TitleComponent, TooltipComponent } from 'echarts/components'
 import { init, use } from 'echarts/core'

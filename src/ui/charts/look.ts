@@ -30,8 +30,8 @@ export function lookOf(box: HTMLElement) {
     },
 
     /**
-     * Shows a part of a long axis: a slider beside the chart and a finger on it move the same window. `last` is where the
-     * window ends at first, in percent; `axis` the one that it moves along.
+     * Shows a part of a long axis: a slider beside the chart and a finger on it move the same window. `last` is where
+     * the window ends at first, in percent; `axis` the one that it moves along.
      */
     window(last: number, axis: 'x' | 'y' = 'x', place: object = { bottom: 2, height: 15, left: 20, right: 20 }) {
       const shared = { start: 0, end: last, [`${axis}AxisIndex`]: 0 }

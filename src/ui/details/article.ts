@@ -4,7 +4,10 @@ import type { Say } from '../../common/words'
 import { written } from '../written'
 import ArticlePage from './ArticlePage.vue'
 
-/** A page that shows one article: `article<Notice>(({ ask }) => ({ load: () => ask(...), read: (it) => ({ html: it.content }) }))`. */
+/**
+ * A page that shows one article:
+ * `article<Notice>(({ ask }) => ({ load: () => ask(...), read: (it) => ({ html: it.content }) }))`.
+ */
 export const article = <D>(write: (page: Page) => Article<D>) => written(ArticlePage, write)
 
 export interface Article<D> {

@@ -6,7 +6,10 @@ import type { Block } from '../menus/block'
 import { written } from '../written'
 import RecordScreen from './RecordPage.vue'
 
-/** A page that shows one record, written down: `recordPage<Ticket>(({ extras }) => ({ title: '我的电子券', load: ..., blocks: ... }))`. */
+/**
+ * A page that shows one record, written down:
+ * `recordPage<Ticket>(({ extras }) => ({ title: '我的电子券', load: ..., blocks: ... }))`.
+ */
 export const recordPage = <R>(write: (page: Page) => RecordPage<R>) => written(RecordScreen, write)
 
 /** What stands large over the blocks. */

@@ -9,7 +9,10 @@ export interface PickedFile {
   content: File
 }
 
-/** Lets the member choose one file of the accepted kinds ("video/*", ".pdf,.doc"), default any; undefined when cancelled. */
+/**
+ * Lets the member choose one file of the accepted kinds ("video/*", ".pdf,.doc"), default any; undefined when
+ * cancelled.
+ */
 export async function pickFile(accept?: string): Promise<PickedFile | undefined> {
   const [content] = await phone.pickFiles({ accept })
   if (!content) return

@@ -100,8 +100,9 @@ interface Form<F extends Fields> {
 }
 
 /**
- * The page of a form: `export const mailbox = form({ email: input('', '请填写邮箱') }, ({ ask, toast }) => ({ title, submit }))`.
- * The fields stand apart, so that `submit` knows their types. They are a function of the page too where they need it.
+ * The page of a form:
+ * `export const mailbox = form({ email: input('', '请填写邮箱') }, ({ ask, toast }) => ({ title, submit }))`. The fields
+ * stand apart, so that `submit` knows their types. They are a function of the page too where they need it.
  */
 export const form = <F extends Fields>(fields: F | ((page: Page) => F), write: (page: Page) => Form<F>): Component => ({
   setup() {

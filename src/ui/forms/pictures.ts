@@ -15,8 +15,8 @@ export interface PictureOptions {
   /** Title of a sheet that offers the camera too; default: the gallery at once. */
   sheet?: string
   /**
-   * A picture that can't be compressed: "original" warns and sends it as it is, "alert" warns and drops it, "reason" tells
-   * why and drops it; default: dropped without a word.
+   * A picture that can't be compressed: "original" warns and sends it as it is, "alert" warns and drops it, "reason"
+   * tells why and drops it; default: dropped without a word.
    */
   failed?: 'original' | 'alert' | 'reason'
 }

@@ -13,7 +13,9 @@ function regionOf({ selectedOptions }: Picked): Region {
   return { province, city, district, code: `${selectedOptions.at(-1)?.value ?? ''}` }
 }
 
-/** The library's wheels only hear fingers. Arrow keys turn them and lead to the next one, Enter takes what stands there. */
+/**
+ * The library's wheels only hear fingers. Arrow keys turn them and lead to the next one, Enter takes what stands there.
+ */
 function useKeys(key: KeyboardEvent) {
   const option = (key.target as HTMLElement).closest('li')
   if (!option) return

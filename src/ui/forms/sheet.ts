@@ -4,8 +4,8 @@ import { closeBeside, makeLayer } from '../../platform/dialogs/layer'
 import { make } from '../../platform/make'
 
 /**
- * Asks something in a sheet over the page, or over the whole of it. Gives the answer; undefined when the member closed it or
- * tapped beside it.
+ * Asks something in a sheet over the page, or over the whole of it. Gives the answer; undefined when the member closed
+ * it or tapped beside it.
  */
 export const askInSheet = <T>(
   { layOver, onBack }: Page,

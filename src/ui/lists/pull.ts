@@ -11,8 +11,8 @@ const PAUSE = 200
 type Inner = () => HTMLElement | null
 
 /**
- * Calls `act` when the member pulls at the end of what scrolls around an element, with finger, wheel, keys or scroll bar.
- * Once for each pull, however far it goes on; never because the page is short.
+ * Calls `act` when the member pulls at the end of what scrolls around an element, with finger, wheel, keys or scroll
+ * bar. Once for each pull, however far it goes on; never because the page is short.
  */
 export const onPullAtEnd = (inner: Inner, act: () => unknown) => onPull(1, inner, act)
 /** The same at the start, where older rows come. A `Conversation` keeps the position when they do. */

@@ -1,6 +1,6 @@
 /**
- * Lists under tabs, each with its own rows, pages and end. One is asked when its tab is first shown, and again whenever it
- * is shown without rows. What is only that is a `tabsPage`; in a component of its own:
+ * Lists under tabs, each with its own rows, pages and end. One is asked when its tab is first shown, and again whenever
+ * it is shown without rows. What is only that is a `tabsPage`; in a component of its own:
  *
  *     const { tab, list } = useTabLists<Loan>((place) => ({ ask: (p) => ask(url, { type: place + 1, p }) }))
  *

@@ -30,7 +30,9 @@ export interface Row {
   picture?: string
   /** For people: without a picture, the first character of the title stands there. */
   round?: boolean
-  /** Name of an outline icon, in place of a picture. Gold for money, blue for meetings and exams, grey for what is over. */
+  /**
+   * Name of an outline icon, in place of a picture. Gold for money, blue for meetings and exams, grey for what is over.
+   */
   icon?: Shown
   title?: Shown
   /** Beside the title. */

@@ -10,8 +10,8 @@ import { make } from '../../platform/make'
 const PICTURES = ['.jpg', '.png', '.jpeg', '.gif']
 
 /**
- * Fetches a file and offers to open it. Pictures go to the gallery instead, and a file that is there already is opened as it
- * is. `name` is without an ending: that comes from the address.
+ * Fetches a file and offers to open it. Pictures go to the gallery instead, and a file that is there already is opened
+ * as it is. `name` is without an ending: that comes from the address.
  *
  * With `anew` pictures are files like all others, and one that is there already can be fetched again.
  */
@@ -44,7 +44,9 @@ const open = ({ showAlert }: Page, path: string, file: Blob) =>
     .openFile(fileInfo(path).file, file)
     .catch((error) => showAlert(`无法打开文件${error instanceof Error ? error.message : error}`))
 
-/** Saves a picture of the server in the gallery and tells how that went. Gives it, for who wants to read a code in it. */
+/**
+ * Saves a picture of the server in the gallery and tells how that went. Gives it, for who wants to read a code in it.
+ */
 export async function savePicture(
   page: Page,
   address: string,

@@ -24,8 +24,9 @@ export type Keys = ReturnType<typeof emptyKeys>
 const emptyKeys = () => ({ digits: '', prompt: PROMPT, isWrong: false, order: [...'0123456789'] })
 
 /**
- * A page's keypad: `const pad = keypad(usePage())`, then `pad.show(toBankCard(amount, card))` with a kind out of `pads.ts`.
- * `startOver` is for a page that can do so in place, after a withdrawal or when a payment's outcome is unknown.
+ * A page's keypad: `const pad = keypad(usePage())`, then `pad.show(toBankCard(amount, card))` with a kind out of
+ * `pads.ts`. `startOver` is for a page that can do so in place, after a withdrawal or when a payment's outcome is
+ * unknown.
  */
 export function keypad(page: Page, startOver: () => unknown = page.reload) {
   const keys = reactive(emptyKeys())
@@ -131,7 +132,9 @@ export function keypad(page: Page, startOver: () => unknown = page.reload) {
     startOver()
   }
 
-  /** The digits, or the proof of them that answers a fresh challenge. Nothing when there is none: then nothing is sent. */
+  /**
+   * The digits, or the proof of them that answers a fresh challenge. Nothing when there is none: then nothing is sent.
+   */
   async function proofOf({ challenge }: Pad) {
     if (!challenge) return keys.digits
     const { digits } = keys

@@ -10,7 +10,9 @@ export interface Pad {
   title?: string
   amount?: string | number
   remark?: string
-  /** Where the one-time challenge comes from, and the reply's field that holds it. Without it the digits go on as typed. */
+  /**
+   * Where the one-time challenge comes from, and the reply's field that holds it. Without it the digits go on as typed.
+   */
   challenge?: { url: string; fields?: Fields; field: 'code' | 'a'; wait?: boolean }
   /** Makes what goes out of the proof, or of the digits as typed. */
   // biome-ignore lint/suspicious/noExplicitAny: each member below knows which of the two it gets
@@ -23,8 +25,8 @@ export interface Pad {
   callback?: (given: any) => unknown
   /**
    * What follows on the reply. `withdrawal`: the page starts over, or the pad asks again after a wrong password.
-   * `stays`: the caller decides. `closes`: the same, and the pad closes. `again`: a refusal is told in the pad, which is
-   * emptied.
+   * `stays`: the caller decides. `closes`: the same, and the pad closes. `again`: a refusal is told in the pad, which
+   * is emptied.
    */
   onReply: 'withdrawal' | 'stays' | 'closes' | 'again'
 }
@@ -69,7 +71,9 @@ export const toBankCard = (money: Amount, card_id: unknown) => withdrawal(money,
 /** Withdraws through the payout service, to the settlement card. */
 export const toSettlementCard = (money: Amount, c_id: unknown) => withdrawal(money, payout(), { c_id })
 
-/** Pays a fee from the balance: the digits go along with the fields as typed. The pad stays until the caller closes it. */
+/**
+ * Pays a fee from the balance: the digits go along with the fields as typed. The pad stays until the caller closes it.
+ */
 export const fee = (money: Amount, url: string, fields: Fields, callback: Callback, title = '', remark = ''): Pad => ({
   layout: 'titled',
   title,
