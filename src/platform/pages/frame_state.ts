@@ -14,6 +14,8 @@ export function showFrame(
   leave?: () => void,
 ) {
   const address = frame.src
+  /** Behind the frame, which lets it through until its page has come. */
+  const coming = make('p', { class: 'frame-coming' }, '正在打开…')
   let note: HTMLElement | undefined
   let timer: ReturnType<typeof setTimeout>
 
@@ -34,12 +36,14 @@ export function showFrame(
   }
 
   function stop() {
+    coming.remove()
     clearTimeout(timer)
     note?.remove()
   }
 
   function watch() {
     stop()
+    box.prepend(coming)
     timer = setTimeout(() => say('网页打开得很慢', { slow: '' }), PATIENCE)
     // The frame itself "loads" the browser's own page when there is no other.
     void phone.reaches(address, ended).then((isThere) => {

@@ -7,7 +7,7 @@ export function useRecord<R>(
   { load, read = (reply) => reply.data, refused, blank }: Pick<RecordPage<R>, 'load' | 'read' | 'refused' | 'blank'>,
   { quietly, toast }: Page,
 ) {
-  const record = shallowRef(blank) as Ref<R | undefined>
+  const record = shallowRef() as Ref<R | undefined>
   const isLoading = ref(false)
   /** The connection failed, so that the page has nothing to show. */
   const isMissed = ref(false)
@@ -22,9 +22,12 @@ export function useRecord<R>(
     const reply = await loaded.finally(() => {
       isLoading.value = false
     })
-    isMissed.value = !reply && record.value === blank
+    isMissed.value = !reply && record.value === undefined
     if (reply?.ok) record.value = read(reply) ?? blank
-    else if (reply) (refused ?? toast)(reply.msg)
+    else if (reply) {
+      record.value ??= blank
+      ;(refused ?? toast)(reply.msg)
+    }
   }
 
   /** What can't even be asked for, because the opener handed nothing over, keeps the page from opening. */

@@ -27,7 +27,7 @@ export interface RecordPage<R> {
   read?: (reply: Reply) => R
   /** Tells the server's refusal. Default: a toast. */
   refused?: Say
-  /** Shown before the reply and after a refusal. Default nothing. */
+  /** Shown when the server refuses it. Default nothing. */
   blank?: R
   head?: (record: R) => Head | false | undefined
   blocks: (record: R) => Maybe<Block>[]

@@ -1,35 +1,40 @@
 /** The pages on which the member sets, changes or retrieves the payment password. */
-import { ref } from 'vue'
 import { accepted, silent } from '../../common/flow'
 import { signOut } from '../../common/session'
 import { settings } from '../../common/settings'
 import { getStorage } from '../../common/storage'
 import { code2 } from '../../common/text/code2'
 import { gbkBase64 } from '../../common/text/gbk'
+import { recordPage } from '../../ui/details/record_page'
 import { family } from '../../ui/family'
 import type { Entry } from '../../ui/menus/block'
-import { fixed } from '../../ui/menus/fixed_page'
 import NewPassword from './NewPassword.vue'
 
 const newPassword = family(NewPassword)
 const funds = (action: string) => `${settings.sappUrl}/tavoapp/MyFunds/${action}`
 const page = (name: string) => `html/common/money/password/${name}`
 
-/** Whoever sets or retrieves the password from here signs in again. */
-export const menu = fixed(({ ask, on, openPage, reload }) => {
-  const entry = ref<Entry>()
-  void ask(funds('passwordStart')).then((reply) => {
-    if (!reply) return
-    entry.value = reply.ok
-      ? { text: '找回支付密码', icon: 'shield-o', to: page('retrieve') }
-      : { text: '设置支付密码', icon: 'shield-o', to: page('set_password') }
-  })
-  on('reload', reload)
+const RETRIEVE: Entry = { text: '找回支付密码', icon: 'shield-o', to: page('retrieve') }
+const SET: Entry = { text: '设置支付密码', icon: 'shield-o', to: page('set_password') }
+
+/**
+ * Leads to what can be done: a refusal says that there is no password yet. Whoever sets or retrieves it from here signs
+ * in again.
+ */
+export const menu = recordPage<Entry>(({ ask, on, openPage }) => {
   on('login', () => {
     signOut()
     openPage('html/common/login/login', {}, { id: 'html-common-login-login.html' })
   })
-  return () => ({ title: '支付密码', blocks: [entry.value && { entries: [entry.value] }] })
+  return {
+    title: '支付密码',
+    load: () => ask(funds('passwordStart')),
+    read: () => RETRIEVE,
+    refused: silent,
+    blank: SET,
+    blocks: (entry) => [{ entries: [entry] }],
+    reloadsOn: ['reload'],
+  }
 })
 
 export const setPassword = newPassword(({ ask, closePage, fire, toast }) => {
