@@ -1,9 +1,9 @@
 /**
- * Orders of the coin market. Each binds what it needs as long as it waits. Generated people take it at the going price, a
- * few thousand coins every ten minutes.
+ * Orders of the coin market. Each binds what it needs as long as it waits. Generated people take it at the going price,
+ * a few thousand coins every ten minutes.
  *
- * Coins that are borrowed never reach the member: they are sold for a margin, and what they bring waits until as many have
- * been bought back.
+ * Coins that are borrowed never reach the member: they are sold for a margin, and what they bring waits until as many
+ * have been bought back.
  */
 import { newId } from '../basics/draws'
 import { refuse } from '../basics/refusal'

@@ -16,7 +16,10 @@ import { li, type Member, members, wang } from './members'
  * exams (`service`), for deals and for reports, dividends (`bonus`), and recharges, from which the coin market is paid.
  */
 export const ACCOUNTS = ['main', 'service', 'deal', 'report', 'bonus', 'recharge'] as const
-/** The coin market holds two more for who borrows there: the margin, and what the borrowed coins were sold for (`proceeds`). */
+/**
+ * The coin market holds two more for who borrows there: the margin, and what the borrowed coins were sold for
+ * (`proceeds`).
+ */
 export type AccountKind = (typeof ACCOUNTS)[number] | 'margin' | 'proceeds'
 
 export interface Account {

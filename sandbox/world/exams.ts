@@ -1,7 +1,7 @@
 /**
  * Exams for the service roles. A type has the `id` that the app knows it by, a track (1 planners, 2 brokers, 3 credit
- * managers, 4 lecturers) and a fee in cents; a result says whether a member has paid for one, and how they did in the end.
- * Every try, mock exams too, is kept beside it. Whoever passes rises to the level that the exam is for.
+ * managers, 4 lecturers) and a fee in cents; a result says whether a member has paid for one, and how they did in the
+ * end. Every try, mock exams too, is kept beside it. Whoever passes rises to the level that the exam is for.
  */
 import { newId } from '../basics/draws'
 import { refuse } from '../basics/refusal'
@@ -101,8 +101,8 @@ export function takeExam(member: Member, type: ExamType, kind: Try['kind'], scor
 }
 
 /**
- * 王芳 is a senior planner, an intermediate broker and a trainee credit manager. As a lecturer she is a trainee: the exam is
- * passed, the training isn't.
+ * 王芳 is a senior planner, an intermediate broker and a trainee credit manager. As a lecturer she is a trainee: the exam
+ * is passed, the training isn't.
  */
 const SCORES: [Member, type_id: number, score?: number][] = [
   [wang, 1, 96],

@@ -124,8 +124,8 @@ export function resign(node: Node) {
 }
 
 /**
- * 王芳 has every role of the planners: role r is node 10 + r, each below somebody else. Among the brokers she leads a team,
- * and a company with teams of others.
+ * 王芳 has every role of the planners: role r is node 10 + r, each below somebody else. Among the brokers she leads a
+ * team, and a company with teams of others.
  */
 const OF_WANG: [oid: number, role: Role, sid: number, level: Level][] = [
   [11, 'investor', 1067, 'trainee'],

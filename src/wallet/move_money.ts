@@ -9,9 +9,9 @@ import type { Say } from '../common/words'
 const UNKNOWN = '网络中断，结果未知。请先核对余额和记录，不要重复提交'
 
 /**
- * Sends what moves money, and tells what the server says. Gives the reply if it said yes. After a lost reply nobody knows
- * what became of the money: `recheck` asks for the balance or the list again. `refused` and `done` tell it in another way
- * than a box.
+ * Sends what moves money, and tells what the server says. Gives the reply if it said yes. After a lost reply nobody
+ * knows what became of the money: `recheck` asks for the balance or the list again. `refused` and `done` tell it in
+ * another way than a box.
  */
 export async function moveMoney(
   { ask, notice }: Page,
