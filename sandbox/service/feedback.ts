@@ -1,7 +1,9 @@
 /** Problems that service staff report to the platform, planners (1) and brokers (2) apart. */
+import { newId } from '../basics/draws'
 import { daysAgo } from '../basics/times'
 import { photo } from '../pictures/drawings'
 import { type Call, type Calls, each, pageOf, refuse } from '../server/calls'
+import { wang } from '../world/members'
 import { review } from '../world/reviews'
 
 interface Report {
@@ -28,11 +30,10 @@ const PAST: [remark: string, type_id: number, days: number, answer: string, pict
   ['资料专区什么时候开放', 5, 200, '正在整理资料，开放时会发布公告。'],
 ]
 
-let last = 0
-const reportsOf = each((): Report[] =>
-  [1, 2].flatMap((platform_id) =>
-    PAST.map(([remark, type_id, days, answer, pictures = []]) => ({
-      id: ++last,
+const reportsOf = each((member): Report[] =>
+  (member === wang ? [1, 2] : []).flatMap((platform_id) =>
+    PAST.map(([remark, type_id, days, answer, pictures = []], place) => ({
+      id: platform_id * 100 - 99 + place,
       platform_id,
       type_id,
       remark,
@@ -66,7 +67,7 @@ export const calls: Calls = {
     const type_id = Number(fields.type_id)
     if (!(type_id - 1 in TYPES)) refuse('请选择问题分类')
     const report: Report = {
-      id: ++last,
+      id: newId(),
       platform_id: Number(fields.platform_id) || 1,
       type_id,
       remark: `${fields.remark}`,

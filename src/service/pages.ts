@@ -15,9 +15,6 @@ export const pages: PageTable = {
   'html/common/service_system/my_division/billing_list': () => unbuilt('账单明细'),
   'html/common/service_system/my_division/expense_claim': () => unbuilt('报销申请'),
   'html/common/service_system/my_division/expense_history': () => unbuilt('历史报销'),
-  'html/common/service_system/problem': () => unbuilt('问题反馈'),
-  'html/common/service_system/newly_added/newly_added': () => unbuilt('编辑问题反馈'),
-  'html/common/service_system/newly_added/details': () => unbuilt('问题反馈详情'),
   'html/common/service_system/agent/index': () => unbuilt('经纪人'),
   'html/common/service_system/agent/broker_applyFor': () => unbuilt('经纪人申请'),
   'html/common/service_system/agent/enterprise_serve/customer_information': () => unbuilt('客户信息'),
@@ -41,7 +38,4 @@ export const pages: PageTable = {
   'html/common/service_system/agent/agent_money/bank_card_management': () => unbuilt('银行卡管理'),
   'html/common/service_system/agent/agent_stock/index': () => unbuilt('股权账户'),
   'html/common/service_system/agent/agent_stock/expenses': () => unbuilt('股权账户'),
-  'html/common/service_system/agent/problem': () => unbuilt('问题反馈'),
-  'html/common/service_system/agent/newly_added/newly_added': () => unbuilt('编辑问题反馈'),
-  'html/common/service_system/agent/newly_added/details': () => unbuilt('问题反馈详情'),
 }
