@@ -40,9 +40,10 @@ function partnerCalls(controller: string, role: Card, level: string): Calls {
       return { data: { [level]: LEVELS.indexOf(node.level) } }
     },
     [`${controller}/apply_agent_front`]: ({ member }) => check(member, role),
-    [`${controller}/apply_agent_in`]: () => ({
+    [`${controller}/apply_agent_in`]: ({ member }) => ({
       data: managers()
         .map(holderOf)
+        .filter((holder) => holder !== member)
         .map(({ avatar_img, mobile, true_name }) => ({ avatar_img, mobile, true_name })),
     }),
     [`${controller}/apply_agent_end`]: ({ fields, member }) => {

@@ -88,17 +88,32 @@ export const routes: Subsystem['routes'] = {
   /** The player of a film, for a frame. */
   'services/player/'(_request, response, below) {
     const { id, title } = courseBy(below)
+    const allowed = ["default-src 'none'", 'media-src *', 'img-src *', "style-src 'unsafe-inline'"]
     response
       .setHeader('content-type', 'text/html; charset=utf-8')
       .setHeader(
         'content-security-policy',
-        "default-src 'none'; media-src *; img-src *; style-src 'unsafe-inline'; sandbox",
+        [...allowed, "script-src 'unsafe-inline'", 'sandbox allow-scripts'].join(';'),
       )
       .end(`<!doctype html>
 <meta charset="utf-8">
 <title>${escapeHtml(title)}</title>
-<style>body { margin: 0; background: #10171d } video { display: block; width: 100vw; height: 100vh; object-fit: cover }</style>
-<video src="/files/videos/wide/${id}.mp4" poster="/files/${photo(`课程${id}`)}" controls playsinline preload="none"></video>
+<style>
+  body { margin: 0; background: #10171d }
+  video, button { position: absolute; width: 100%; height: 100%; border: 0; object-fit: cover }
+  button { background: none; cursor: pointer }
+  path { fill: #0f766e }
+</style>
+<video src="/files/videos/wide/${id}.mp4" poster="/files/${photo(`课程${id}`)}" playsinline preload="none"></video>
+<button aria-label="播放"><svg viewBox="0 0 56 56" width="56"><circle cx="28" cy="28" r="28" fill="#fff"/><path d="M22 17v22l18-11z"/></svg></button>
+<script>
+  const film = document.querySelector('video')
+  document.querySelector('button').onclick = ({ currentTarget }) => {
+    currentTarget.remove()
+    film.controls = true
+    film.play()
+  }
+</script>
 `)
   },
 }

@@ -22,7 +22,7 @@ export interface Training {
 /** Its fee, as the fee page takes it. */
 export const TRAINING_FEE = { id: '11', type_name: '讲师集训费' }
 
-const span = (from: string, to: string) => `${from ?? ''}至${to ?? ''}`
+const span = (...ends: string[]) => ends.filter(Boolean).join('至')
 
 /** `course` is what the days of the course are called. */
 export const courseLines = (it: Training, course: string) => [
