@@ -39,10 +39,13 @@ export function appServer(
     },
   })
 
+  /** Of two that fit, the more exact one answers. */
+  const names = Object.keys(routes).sort((one, other) => other.length - one.length)
+
   const server = serverFor(async (url, request, response) => {
     if (url.pathname === '/settings.json') return sendJson(response, settingsFor(url))
     const name = nameOf(url, settings)
-    const route = name && Object.keys(routes).find((key) => (key.endsWith('/') ? name.startsWith(key) : name === key))
+    const route = name && names.find((key) => (key.endsWith('/') ? name.startsWith(key) : name === key))
     if (route) return routes[route](request, response, name.slice(route.length))
     if (name?.startsWith('img_url/')) {
       const path = name.slice('img_url/'.length)
