@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { testPhone } from '../../testing'
+import { type TestPhone, testPhone } from '../../testing'
 
 const page = (name: string) => `html/common/dawn_circle/${name}`
 const holdings = { 'MyMcBi/NewIndex': { mc_y_coin: 860, mc_j_coin: 3400, zs_coin: 12 } }
@@ -192,3 +192,46 @@ test('a conversion needs the agreement and a yes, and the list begins anew', asy
   await phone.dialogs.tap('知道了')
   expect([form.isOpen, phone.requests.at(-1)?.to]).toEqual([false, 'tavoapp/DigitalWarrants/list'])
 })
+
+type Screen = Awaited<ReturnType<TestPhone['visit']>>
+const lost: [path: string, call: string, send: (form: Screen, phone: TestPhone) => Promise<unknown>][] = [
+  [
+    'html/common/mcb_transaction/mcb_change',
+    'mcb_change',
+    async (form, phone) => {
+      await form.type('请输入转入数量', '300')
+      await form.tap('确定转入')
+      await form.tap('确定')
+      await phone.pay(form)
+    },
+  ],
+  [
+    page('convertible_preferred_stock'),
+    'exchangeYXG',
+    async (form, phone) => {
+      await form.type('数量', '1000')
+      await form.tap('确认兑换')
+      await phone.pay(form)
+    },
+  ],
+  [
+    page('stock_transfer'),
+    'ajax_redeem',
+    async (form, phone) => {
+      await form.tap('勾选即同意')
+      await form.tap('确认转换')
+      await phone.dialogs.tap('确认')
+    },
+  ],
+]
+test.each(lost)(
+  '%s: when the answer is lost, nobody says that it failed, and nothing goes out again',
+  async (path, call, send) => {
+    const phone = testPhone({ replies: { initialization: {}, [call]: 'lost' } })
+    const form = await phone.visit(path, { old: 0, one: warrant(1) })
+    await send(form, phone)
+    expect(phone.dialogs.text).toContain('结果未知')
+    await phone.pass(60_000)
+    expect([phone.requests.filter(({ to }) => to.endsWith(call)).length, phone.toasts]).toEqual([1, []])
+  },
+)

@@ -97,9 +97,9 @@ export const formerLoans = listPage<PastLoan>(({ ask }) => ({
         line('借币数量:', measured(it.all_coin_num, '（个）')),
         line('卖出单价:', measured(it.unit_prise, '元/个')),
         line('卖出总金额:', measured(it.total_prise, '元')),
-        isSold && line('当前获得:', measured(it.sell_money, '元')),
       ],
       lines: [
+        isSold && line('当前获得:', measured(it.sell_money, '元')),
         isSold && line('生效时间:', it.start_time),
         isSold && line('截止时间:', it.end_time),
         line('当前状态:', it.type),

@@ -90,7 +90,7 @@ test('a refused grab says why, and can be tried again', async () => {
   }
 })
 
-const rounds = ['a', 'b', 'c'].map((title, id) => ({ id, title }))
+const rounds = ['a', 'b', 'c', 'c'].map((title, id) => ({ id, title }))
 
 test('the winners of the last round come first, and an answer to an earlier choice is dropped', async () => {
   const answers: Record<string, (reply: object) => void> = {}
@@ -110,7 +110,7 @@ test('the winners of the last round come first, and an answer to an earlier choi
     await list.tap(next)
   }
   const winner = (true_name: string) => ({ data: [{ rank: 1, true_name, mobile: '138', mcb_num: 9 }] })
-  answers[2](winner('王芳'))
+  answers[3](winner('王芳'))
   await phone.pass()
   expect(list.text).toContain('王芳1389枚获得沐辰币')
   await choose('c', 'a')
