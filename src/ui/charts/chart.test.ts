@@ -2,6 +2,7 @@ import { expect, test } from 'vitest'
 import { h, ref } from 'vue'
 import { pages } from '../../pages'
 import { testPhone } from '../../testing'
+import { keepApart } from './apart'
 import CountChart from './CountChart.vue'
 
 test('a chart writes out its names and counts, and follows them', async () => {
@@ -21,4 +22,18 @@ test('a chart writes out its names and counts, and follows them', async () => {
   counts.value = [3, 27]
   await phone.pass(1000)
   expect([page.has('14'), page.has('27')]).toEqual([false, true])
+})
+
+test('values of lines that come near each other move apart', () => {
+  expect(
+    keepApart([
+      [180, 100, 5, 0],
+      ['0', 98, 5, 0],
+      [9, 102],
+    ]),
+  ).toEqual([
+    [0, 9, 0, 0],
+    [0, 0, 0, 0],
+    [2, 18],
+  ])
 })
