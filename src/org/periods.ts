@@ -6,6 +6,13 @@ import type { Asked, Reply } from '../common/reply'
 /** A line of a chart: its name, and the field of the reply that holds its values. */
 export type Series = readonly [name: string, field: string]
 
+/** The lines as a chart takes them. Whatever the reply leaves out of a list counts as 0, and keeps its place. */
+export const linesIn = (reply: Partial<Reply> | undefined, series: readonly Series[]) =>
+  series.map(([name, field]) => {
+    const values: unknown = reply?.[field]
+    return { name, values: Array.isArray(values) ? values.map((value) => value ?? 0) : [] }
+  })
+
 interface Source {
   /** As the member reads them. The first one is shown at first. */
   options: readonly string[]
