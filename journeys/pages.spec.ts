@@ -39,6 +39,22 @@ test('a double tap on the arrow leaves one page, not two', async ({ member }) =>
   await expect.poll(() => stacked(member)).toEqual([])
 })
 
+test('a double tap on an entry opens one page, not what lies there in the next', async ({ member }) => {
+  const fees = 'html/common/money/service_assets'
+  await open(member, fees) // its code is there from now on
+  await open(member, 'html/common/money/index')
+  await member.evaluate((id) => window.pageHost.close(id), fees.replaceAll('/', '-'))
+  const entry = front(member).getByRole('button', { name: '考证服务费账户' })
+  await expect(entry).toBeVisible()
+  await member.waitForTimeout(500) // the page has come to rest
+  const { x, y } = (await entry.boundingBox()) as { x: number; y: number }
+  await member.touchscreen.tap(x + 60, y + 25)
+  await member.waitForTimeout(120)
+  await member.touchscreen.tap(x + 60, y + 25)
+  await member.waitForTimeout(1000)
+  expect(await stacked(member)).toEqual(['html-common-money-index', 'html-common-money-service_assets'])
+})
+
 test('the back button goes through the history of a web page, and works at once when that has closed', async ({
   member,
 }) => {

@@ -2,6 +2,7 @@
 
 import { type Life, type Opening, type Pages, type PageView, ServiceFailure } from '../host'
 import { announcer } from './announce'
+import { ignoreSecondTaps } from './double_tap'
 import { focusLater, reach } from './focus'
 import { placeIn } from './place'
 import { type Run, startRun } from './run'
@@ -44,6 +45,7 @@ export function createPages(phone: Surroundings): PageStack {
   const entries: OpenPage[] = []
   let isBlocked = false
   const announce = announcer(phone.container)
+  const hasOpened = ignoreSecondTaps(phone.container)
 
   const entryOf = (view: PageView) => entries.find((entry) => entry === view)
   const isStacked = (entry: OpenPage) => !!entry.opener && !entry.tab
@@ -131,7 +133,9 @@ export function createPages(phone: Surroundings): PageStack {
     entry.run.ended.addEventListener('abort', doneWaiting)
     entry.drawn = draw(entry, () => {
       doneWaiting()
-      if (isStacked(entry) && entry.isShown && !entry.isStill) slideIn(element, 'right')
+      if (!isStacked(entry) || !entry.isShown) return
+      hasOpened()
+      if (!entry.isStill) slideIn(element, 'right')
     })
     return entry.drawn
   }
