@@ -1,6 +1,6 @@
 /**
- * `npm test`: every check there is, side by side where they don't need each other. Shows the output only of what
- * failed.
+ * `npm test`: every check there is, side by side where they don't need each other. `npm test -- wallet` takes only that
+ * folder of `src/` and `sandbox/`, and leaves out the build and the journeys. Shows the output only of what failed.
  */
 import { spawn } from 'node:child_process'
 import { existsSync, mkdtempSync, readFileSync, rmSync } from 'node:fs'
@@ -18,24 +18,23 @@ const unitFile = join(work, 'unit.json')
 const journeyFile = join(work, 'journeys.json')
 const count = { passed: 0, failed: 0 }
 
+const [folder] = process.argv.slice(2)
+const folders = folder ? [`src/${folder}`, `sandbox/${folder}`].filter((path) => existsSync(new URL(path, root))) : []
+if (folder && !folders.length) {
+  console.error(`There is no folder src/${folder} or sandbox/${folder}.`)
+  process.exit(1)
+}
+
+const unit = ['node_modules/vitest/vitest.mjs', 'run', '--silent=passed-only', '--reporter=default']
 await Promise.all([
-  check('types', ['tools/types.js']),
-  check('lint and format', ['node_modules/@biomejs/biome/bin/biome', 'ci', '--colors=off']),
+  check('types', ['tools/types.js', ...folders]),
+  check('lint and format', ['node_modules/@biomejs/biome/bin/biome', 'ci', '--colors=off', ...folders]),
   check(
     'unit tests',
-    [
-      'node_modules/vitest/vitest.mjs',
-      'run',
-      '--silent=passed-only',
-      '--reporter=default',
-      '--reporter=json',
-      `--outputFile.json=${unitFile}`,
-    ],
-    {
-      tests: unitTests,
-    },
+    [...unit, '--reporter=json', `--outputFile.json=${unitFile}`, ...folders.map((path) => `${path}/`)],
+    { tests: unitTests },
   ),
-  walk(),
+  folder ? check('odd replies', [...unit, 'src/shell/odd_replies.test.ts', '-t', `every page of ${folder} `]) : walk(),
 ])
 if (!count.failed) rmSync(work, { recursive: true, force: true })
 console.log(`${count.passed} passed, ${count.failed} failed`)

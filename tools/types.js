@@ -15,6 +15,10 @@ const root = fileURLToPath(new URL('..', import.meta.url))
 const config = `${root}tsconfig.json`
 const { vueOptions } = createParsedCommandLine(ts, ts.sys, config)
 const vueFiles = [{ extension: 'vue', isMixedContent: true, scriptKind: ts.ScriptKind.Deferred }]
+/** Only these folders, with all that they import: `node tools/types.js src/wallet`. Default: all. */
+const folders = process.argv.slice(2).map((folder) => `${root}${folder}/`)
+const isAsked = (name) => !folders.length || name.endsWith('.d.ts') || folders.some((folder) => name.startsWith(folder))
+
 const { options, fileNames } = ts.parseJsonConfigFileContent(
   ts.readConfigFile(config, ts.sys.readFile).config,
   ts.sys,
@@ -28,17 +32,23 @@ const { options, fileNames } = ts.parseJsonConfigFileContent(
 const createProgram = proxyCreateProgram(ts, ts.createProgram, (_ts, { options }) => ({
   languagePlugins: [createVueLanguagePlugin(ts, options, vueOptions)],
 }))
-const program = createProgram({ rootNames: fileNames, options, host: ts.createCompilerHost(options) })
+const program = createProgram({ rootNames: fileNames.filter(isAsked), options, host: ts.createCompilerHost(options) })
 const checker = program.getTypeChecker()
+const files = program
+  .getSourceFiles()
+  .filter(
+    ({ fileName, isDeclarationFile }) => !isDeclarationFile && !/\/node_modules\//.test(fileName) && isAsked(fileName),
+  )
 
-const faults = ts.getPreEmitDiagnostics(program).map(({ file, start = 0, messageText }) => {
+const found = folders.length
+  ? files.flatMap((file) => program.getSemanticDiagnostics(file))
+  : ts.getPreEmitDiagnostics(program)
+const faults = found.map(({ file, start = 0, messageText }) => {
   // The reasons of the reasons are as long as a type is deep.
   const text = ts.flattenDiagnosticMessageText(messageText, '\n').split('\n').slice(0, 3).join('\n')
   return file ? `${placeOf(file, start)} ${text}` : text
 })
-for (const file of program.getSourceFiles()) {
-  if (!file.fileName.includes('/node_modules/') && !file.isDeclarationFile) look(file, file)
-}
+for (const file of files) look(file, file)
 if (faults.length) {
   console.log(faults.join('\n'))
   process.exitCode = 1
