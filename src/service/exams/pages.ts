@@ -9,5 +9,6 @@ export const pages: PageTable = {
   'html/common/examination/see_certificate': () => import('./ScoresPage.vue'),
   'html/common/service_system/learning_training': () => import('./learning').then((all) => all.learning),
   'html/common/service_system/agent/agent_learning': () => import('./learning').then((all) => all.learning),
+  'html/common/power_detail': () => import('../../org/texts/privileges').then((all) => all.privilegeDetails),
   'html/common/examination/train_center': () => import('./training_centre').then((all) => all.trainingCentre),
 }
