@@ -1,0 +1,74 @@
+import { expect, test } from 'vitest'
+import { testPhone } from '../../testing'
+
+const system = 'html/common/service_system/'
+const reports = (count: number) => Array.from({ length: count }, (_, n) => ({ id: n + 1, remark: `问题${n + 1}` }))
+
+test.each([
+  ['', '1'],
+  ['agent/', '2'],
+])('reports of %j are those of platform %s; what is found stays until the field is empty', async (folder, platform) => {
+  const search = ({ search }: object & { search?: unknown }) =>
+    search === '无' ? { err_code: 1, msg: '没有找到' } : { data: { id: 9, remark: '找到的问题' } }
+  const phone = testPhone({
+    replies: { 'ClientFeedback/index': { data: reports(5) }, 'ClientFeedback/search': search },
+  })
+  const page = await phone.visit(`${system}${folder}problem`)
+  expect(phone.requests[0].fields).toMatchObject({ page: '1', platform_id: platform })
+  expect(phone.toasts).toEqual(['没有更多数据了'])
+  await phone.pass(3500)
+  await page.tap('搜索')
+  expect([phone.toasts.at(-1), phone.requests.length]).toEqual(['请输入搜索内容', 1])
+  await page.type('请输入搜索内容……', '找')
+  await page.tap('搜索')
+  await page.type('请输入搜索内容……', '找到')
+  expect([page.has('找到的问题'), page.has('问题1')]).toEqual([true, false])
+  await page.tap('找到的问题')
+  const details = `html-common-service_system-${folder.replace('/', '-')}newly_added-details`
+  expect(phone.phone.pages.find(details)?.extras).toEqual({ data_id: 9 })
+  await page.type('请输入搜索内容……', '')
+  expect(page.has('问题1')).toBe(true)
+})
+
+test('a report says what is missing, survives a refusal, and shows in the list', async () => {
+  const outcomes = [{ err_code: 1, msg: '请稍后再试' }, 500, { msg: '提交成功' }]
+  const phone = testPhone({
+    replies: { typeData: { data: [{ id: 3, type_name: '考试与证书' }] }, addFeedback: () => outcomes.shift()! },
+  })
+  await phone.blankPage('list')
+  const page = await phone.visit(`${system}newly_added/newly_added`, {}, { opener: 'list' })
+  const send = async () => {
+    await page.tap('提交')
+    await phone.pass(3500)
+  }
+  await send()
+  await page.type('请填写你的问题描述(文字描述100字)', '证书打不开')
+  await send()
+  page.target('问题分类:').click()
+  await phone.pass()
+  await phone.dialogs.tap('考试与证书')
+  await send()
+  await send()
+  await page.tap('提交')
+  expect(phone.toasts).toEqual(['请选择问题及描述', '请选择问题分类', '请稍后再试', '上传失败：500', '提交成功'])
+  const { uuid, public_tk, ...fields } = phone.requests.at(-1)?.fields ?? {}
+  expect(fields).toEqual({ type_id: '3', remark: '证书打不开', platform_id: '1' })
+  expect(phone.events).toEqual([{ to: 'list', event: 'reload', payload: undefined }])
+  await phone.pass(1000)
+  expect(page.isOpen).toBe(false)
+})
+
+test.each([
+  ['', 0],
+  ['agent/', 1],
+])('leaving a report of %j reloads the list %i times', async (folder, times) => {
+  const report = { remark: '证书打不开', type_name: '考试与证书', feedback_explain: '', feedback_img: ['', 'a.jpg'] }
+  const phone = testPhone({ replies: { 'ClientFeedback/show': { data: report } } })
+  await phone.blankPage('list')
+  const page = await phone.visit(`${system}${folder}newly_added/details`, { data_id: 7 }, { opener: 'list' })
+  expect(phone.requests[0].fields.id).toBe('7')
+  expect(page.text).toBe('问题反馈详情证书打不开问题类型：考试与证书')
+  expect([...page.element.querySelectorAll('img')].map(({ src }) => src)).toEqual(['http://files.test/a.jpg'])
+  await page.tap('返回')
+  expect([phone.events.length, page.isOpen]).toEqual([times, false])
+})
