@@ -2,76 +2,58 @@
 import { reactive } from 'vue'
 import { firstFailure } from '../../common/flow'
 import type { Page } from '../../common/page'
-import { settings } from '../../common/settings'
 import { code2 } from '../../common/text/code2'
 import { keypad } from '../../wallet/password/keypad'
 import { chatCoins } from '../../wallet/password/pads'
 import type { PendingCoins } from '../events'
 import { type ChatRecord, type Friend, KIND, nameOf, pick } from '../records'
 import { FRIEND } from '../sides'
+import { coinBalance } from './balance'
+import { type CoinForm, GREETING } from './coin_form'
 import type { HubRoom } from './hub_room'
 
-const GREETING = '恭喜发财'
 /** The most that a packet and a transfer may hold. */
 const MOST = { packet: 200, transfer: 10_000 }
 
-export type Coins = ReturnType<typeof useCoins>
-
 /** A room's panel for coins. To a friend it says the balance and can transfer; in a group there are shares and silver. */
 export function useCoins(page: Page, room: HubRoom) {
-  const { ask, showConfirm, toast } = page
+  const { toast } = page
   const pad = keypad(page)
   const isGroup = room.side !== FRIEND
-  const panel = reactive({
-    isOpen: false,
-    isTransfer: false,
-    balance: '',
-    amount: '',
-    greeting: GREETING,
-    shares: '1',
-    /** 0 gold, 1 silver */
-    is_frozen: 0,
+  const packet = { title: '发送沐辰币', greeting: GREETING, kinds: isGroup ? ['金币', '银币'] : ['金币'] }
+  const transfer = { title: '转账', greeting: `转账给${nameOf(room.whom as Friend)}`, kinds: undefined }
+  const panel = reactive<CoinForm>({
+    ...{ isOpen: false, coin: '金币', balance: '', amount: '', is_frozen: 0, ...packet },
+    ...(isGroup && { shares: '1' }),
   })
+  const isTransfer = () => !panel.kinds
 
-  async function open(isTransfer: boolean) {
-    if (isGroup) {
-      panel.isOpen = true
-      return
-    }
-    const password = await ask(`${settings.sappUrl}/tavoapp/MyFunds/passwordStart`)
-    if (!password) return
-    if (!password.ok) {
-      if (await showConfirm('请先设置支付密码', { title: password.msg }))
-        page.openPage('html/common/money/password/set_password')
-      return
-    }
-    const reply = await ask(`${settings.sappUrl}/chat/Index/mcb`)
-    if (!reply) return
-    if (!reply.ok) return toast('当前沐辰币不足')
-    const greeting = isTransfer ? `转账给${nameOf(room.whom as Friend)}` : GREETING
-    Object.assign(panel, { isOpen: true, isTransfer, greeting, balance: `${reply.mcb}` })
+  async function open(transfers: boolean) {
+    const balance = isGroup ? '' : await coinBalance(page)
+    if (balance === undefined) return
+    Object.assign(panel, { isOpen: true, balance, ...(transfers ? transfer : packet) })
   }
 
   /** What a group's member has chosen of shares and coins stays for the next packet. */
-  const close = () => Object.assign(panel, { isOpen: false, isTransfer: false, amount: '', greeting: GREETING })
+  const close = () => Object.assign(panel, { isOpen: false, amount: '', ...packet })
 
   function submit() {
     const amount = Number(panel.amount)
     const shares = Number(panel.shares)
     // Only this is refused without a word.
-    if (amount > 0 && panel.isTransfer && !(amount >= 1 && amount <= MOST.transfer)) return
+    if (amount > 0 && isTransfer() && !(amount >= 1 && amount <= MOST.transfer)) return
     const failure = firstFailure([
       [!(amount > 0), '请输入金额'],
       [isGroup && !(Number.isInteger(shares) && shares >= 1), '红包个数至少为1'],
-      [!panel.isTransfer && (amount > MOST.packet || (!isGroup && amount < 1)), '红包金额不得大于200'],
+      [!isTransfer() && (amount > MOST.packet || (!isGroup && amount < 1)), '红包金额不得大于200'],
       [panel.greeting.length > 20, '祝福语不能超过20个字'],
     ])
     if (failure) return toast(failure)
     const whom = pick(room.whom, isGroup ? 'gtk group_img group_notice group_name' : 'ftk platform_id avatar_img')
     const datas: PendingCoins = {
       ...{ act: 'send_msg', coin_num: panel.amount, content: panel.greeting, ...whom },
-      content_type: panel.isTransfer ? KIND.transfer : KIND.packet,
-      ...(!panel.isTransfer && { is_frozen: panel.is_frozen }),
+      content_type: isTransfer() ? KIND.transfer : KIND.packet,
+      ...(!isTransfer() && { is_frozen: panel.is_frozen }),
       ...(isGroup && { redbag_num: panel.shares }),
     }
     room.tell('get_code', { datas })
@@ -88,7 +70,7 @@ export function useCoins(page: Page, room: HubRoom) {
         const packet = pick(datas, 'coin_num content content_type redbag_num is_frozen') as PendingCoins
         room.send({ ...proof, ...packet, is_get: 0 })
         close()
-        panel.shares = '1'
+        if (isGroup) panel.shares = '1'
         if (!isGroup) panel.is_frozen = 0
       }),
     )
@@ -102,7 +84,6 @@ export function useCoins(page: Page, room: HubRoom) {
 
   return {
     panel,
-    isGroup,
     open,
     close,
     submit,

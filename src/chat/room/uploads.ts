@@ -40,9 +40,11 @@ export function useUploads({ ask, showAlert, toast }: Page, address: () => strin
       if (files.length > 1) return void showAlert('最多只能选择1张图片')
       return files[0] && picture(files[0])
     },
-    async fromCamera() {
+    /** `isLarge`: not made smaller first. */
+    async fromCamera(isLarge = false) {
       const photo = await phone.takePhoto().catch(() => undefined)
       if (!photo) return
+      if (isLarge) return picture(photo)
       const small = await shrink(photo, { quality: 0.25 }).catch(() => undefined)
       if (!small) await showAlert('此图压缩失败，图片过大可能导致上传失败！')
       return picture(small ?? photo)

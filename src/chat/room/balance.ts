@@ -1,0 +1,16 @@
+import type { Page } from '../../common/page'
+import { settings } from '../../common/settings'
+
+/** How many coins the member can give away. Nothing for who can't give any; without a payment password they may set one. */
+export async function coinBalance({ ask, openPage, showConfirm, toast }: Page): Promise<string | undefined> {
+  const password = await ask(`${settings.sappUrl}/tavoapp/MyFunds/passwordStart`)
+  if (!password) return
+  if (!password.ok) {
+    if (await showConfirm('请先设置支付密码', { title: password.msg }))
+      openPage('html/common/money/password/set_password')
+    return
+  }
+  const reply = await ask(`${settings.sappUrl}/chat/Index/mcb`)
+  if (reply?.ok) return `${reply.mcb}`
+  if (reply) toast('当前沐辰币不足')
+}

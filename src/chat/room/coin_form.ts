@@ -1,0 +1,19 @@
+export const GREETING = '恭喜发财'
+
+/** What the panel holds in which a packet or a transfer is made up. What a room doesn't have stays away, row and all. */
+export interface CoinForm {
+  isOpen: boolean
+  title: string
+  /** What the coins are called. */
+  coin: string
+  /** As typed. */
+  amount: string
+  greeting: string
+  /** What the member has. */
+  balance: string
+  /** Coins to choose from, and the place of the chosen one. */
+  kinds?: string[]
+  is_frozen?: number
+  /** Among how many the coins are shared, as typed. */
+  shares?: string
+}
