@@ -1,33 +1,15 @@
-import type { Locator, Page } from '@playwright/test'
-import { findChromium, isRoot } from '../tools/chromium.js'
+import type { Page } from '@playwright/test'
 import { enter, expect, front, open, test } from './phone'
+import { button, humming, say, sendPicture, speak, talk } from './talking'
 
-// A microphone that hums.
-const args = ['--use-fake-device-for-media-stream', '--use-fake-ui-for-media-stream']
-test.use({ launchOptions: { executablePath: findChromium(), chromiumSandbox: !isRoot, args } })
+test.use({ launchOptions: humming })
 
 const HUB = 'html/common/new_msg'
-const PICTURE = 'public/static/img/headimg/5.png'
 
-const button = (phone: Page, name: string) => front(phone).getByRole('button', { name, exact: true })
-const talk = (phone: Page) => front(phone).getByRole('log')
 const yes = (phone: Page) => phone.getByRole('button', { name: '确定' }).tap()
 const back = (phone: Page) => phone.keyboard.press('Escape')
 /** Rows are called by all that stands on them. */
 const row = (phone: Page, name: string | RegExp) => front(phone).getByRole('button', { name }).first()
-
-async function say(phone: Page, text: string) {
-  await front(phone).getByLabel('消息').fill(text)
-  await button(phone, '发送').tap()
-  await expect(talk(phone)).toContainText(text)
-}
-
-async function hold(phone: Page, what: Locator, ms: number) {
-  await what.hover()
-  await phone.mouse.down()
-  await phone.waitForTimeout(ms)
-  await phone.mouse.up()
-}
 
 test('two members find each other, chat, and lose nothing while one is away', async ({
   member: wang,
@@ -58,13 +40,9 @@ test('two members find each other, chat, and lose nothing while one is away', as
 
   await say(wang, '你好！\n<b>很高兴</b>认识你')
   await expect(talk(zhou)).toContainText('<b>很高兴</b>认识你')
-  await button(zhou, '更多').tap()
-  const chooser = zhou.waitForEvent('filechooser')
-  await button(zhou, '相册').tap()
-  await (await chooser).setFiles(PICTURE)
+  await sendPicture(zhou)
   await expect(talk(wang).getByRole('button', { name: '图片' })).toBeVisible()
-  await button(zhou, '语音').tap()
-  await hold(zhou, button(zhou, '按住说话'), 1200)
+  await speak(zhou)
   await button(wang, '点击播放').tap()
   await expect(button(wang, '点击停止')).toBeVisible()
 

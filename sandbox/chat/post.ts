@@ -38,7 +38,7 @@ export function say(line: WebSocket, frame: object) {
 
 let pings = 0
 /** Runs once the phone has everything that was said to it so far. A phone that is gone never answers. */
-function onceArrived(line: WebSocket, act: () => void) {
+export function onceArrived(line: WebSocket, act: () => void) {
   const mark = `${++pings}`
   const hear = (answer: Buffer) => {
     if (`${answer}` !== mark) return

@@ -2,8 +2,6 @@ import type { PageTable } from '../common/screen'
 import { unbuilt } from '../ui/unbuilt'
 
 export const pages: PageTable = {
-  'html/common/service_system/agent/agent_chat': () => unbuilt('聊天'),
-  'html/common/service_system/service_chat/chat': () => unbuilt('聊天'),
   'html/common/service_system/customer_details': () => unbuilt('详细信息'),
   'html/common/service_system/evaluation_details': () => unbuilt('评价详情'),
   'html/common/service_system/complaint_service': () => unbuilt('投诉客服'),

@@ -1,0 +1,56 @@
+import type { Page } from '@playwright/test'
+import { enter, expect, front, test } from './phone'
+import { button, humming, say, sendPicture, speak, talk } from './talking'
+
+test.use({ launchOptions: humming })
+
+const ROOM = 'html/common/service_system/service_chat/chat'
+const LI = { friends_client_id: 1002, true_name: '李强', avatar_img: '', is_client: 1 }
+const WANG = { friends_client_id: 1001, true_name: '王芳', avatar_img: '', is_client: 0 }
+
+/** Only the server's pages lead to a room. */
+const openRoom = (phone: Page, contact: object) =>
+  phone.evaluate(([path, tab]) => void window.pageHost.open(path, 'room', { tab }), [ROOM, JSON.stringify(contact)])
+
+test('a member and who serves them talk, and lose nothing while one is away', async ({
+  member: wang,
+  server,
+  browser,
+}) => {
+  const li = await (await browser.newContext()).newPage()
+  await li.goto(server.address.replace('127.0.0.1', 'localhost'))
+  await enter(li, { mobile: '13800000002', password: 'demo123' })
+  await openRoom(wang, LI)
+  await openRoom(li, WANG)
+
+  await say(wang, '您好，有什么可以帮您？')
+  await say(li, '想请教一下理财计划')
+  await expect(talk(wang)).toContainText('理财计划')
+  await sendPicture(wang)
+  await expect(talk(li).getByRole('button', { name: '图片' })).toBeVisible()
+  const clip = wang.waitForRequest(/\.amr$/)
+  await speak(li)
+  await button(wang, '点击播放').tap()
+  expect(await (await wang.request.get((await clip).url())).text()).toMatch(/^#!AMR\n/)
+  await expect(button(wang, '点击停止')).toBeVisible()
+
+  await button(wang, '更多').tap()
+  await button(wang, '红包').tap()
+  await front(wang).getByLabel('沐辰币', { exact: true }).fill('8')
+  await button(wang, '发送沐辰币').tap()
+  for (const digit of '123456') await wang.getByRole('button', { name: digit, exact: true }).tap()
+  await button(li, '恭喜发财 沐辰币').tap()
+  await button(li, '立即领取').tap()
+  await expect(talk(li)).toContainText('您领取了芳芳的红包')
+  await expect(talk(wang)).toContainText('大强领取了您的红包')
+
+  await button(wang, '更多').tap()
+  await button(wang, '发送评分').tap()
+  await button(li, '提交').tap()
+  await expect(button(li, '提交')).toBeHidden()
+
+  await li.keyboard.press('Escape')
+  for (const text of ['稍后把资料发给您', '请留意查收']) await say(wang, text)
+  await openRoom(li, WANG)
+  await expect(talk(li)).toContainText('稍后把资料发给您请留意查收')
+})

@@ -1,0 +1,36 @@
+/** What members do in a chat. */
+import type { Page } from '@playwright/test'
+import { findChromium, isRoot } from '../tools/chromium.js'
+import { expect, front } from './phone'
+
+/** A browser with a microphone that hums. */
+export const humming = {
+  executablePath: findChromium(),
+  chromiumSandbox: !isRoot,
+  args: ['--use-fake-device-for-media-stream', '--use-fake-ui-for-media-stream'],
+}
+
+export const button = (phone: Page, name: string) => front(phone).getByRole('button', { name, exact: true })
+export const talk = (phone: Page) => front(phone).getByRole('log')
+
+export async function say(phone: Page, text: string) {
+  await front(phone).getByLabel('消息').fill(text)
+  await button(phone, '发送').tap()
+  await expect(talk(phone)).toContainText(text)
+}
+
+export async function sendPicture(phone: Page) {
+  await button(phone, '更多').tap()
+  const chooser = phone.waitForEvent('filechooser')
+  await button(phone, '相册').tap()
+  await (await chooser).setFiles('public/static/img/headimg/5.png')
+}
+
+/** Speaks for a second. */
+export async function speak(phone: Page) {
+  await button(phone, '语音').tap()
+  await button(phone, '按住说话').hover()
+  await phone.mouse.down()
+  await expect(front(phone).getByRole('timer')).toHaveText('1 s')
+  await phone.mouse.up()
+}

@@ -1,0 +1,140 @@
+/**
+ * The service chat: one line for each conversation, between a member and somebody who serves them. What is said to one who is
+ * away waits until they come back.
+ */
+import type { WebSocket } from 'ws'
+import { newId } from '../basics/draws'
+import { Refusal, refuse } from '../basics/refusal'
+import { daysAgo } from '../basics/times'
+import { give, take } from '../chat/coins'
+import { mayWrite } from '../chat/people'
+import { onceArrived } from '../chat/post'
+import { type Calls, each } from '../server/calls'
+import { memberOf } from '../server/sessions'
+import { keepUpload } from '../server/uploads'
+import { type Member, memberById } from '../world/members'
+
+interface Frame {
+  act: string
+  err_code?: number | string
+  // biome-ignore lint/suspicious/noExplicitAny: each act has its own fields
+  [field: string]: any
+}
+
+interface Line {
+  socket: WebSocket
+  member: Member
+  other: Member
+}
+
+const lines = new Set<Line>()
+/** What no phone of a member has confirmed. */
+const waitingFor = each((): Frame[] => [])
+
+const isMessage = ({ act }: Frame) => act === 'recv_msg' || act === 'recv_send_redbag'
+
+const say = ({ socket }: Line, frame: object) => socket.send(JSON.stringify({ err_code: 0, msg: '', ...frame }))
+
+/** Text and the like, with a number and a time. */
+const written = (content_type: number, content: string, more = {}) => ({
+  ...{ id: newId(), content_type, content, create_time: daysAgo(0) },
+  ...more,
+})
+
+/** Says it to the other one now, and again when they come back, until their phone has it. */
+function deliver({ member, other }: Line, act: string, message: object) {
+  const frame: Frame = { act, client_id: member.id, ...message }
+  const waiting = waitingFor(other)
+  waiting.push(frame)
+  for (const line of lines) {
+    if (line.member !== other) continue
+    if (line.other === member) confirm(line, [frame], () => say(line, frame))
+    else if (isMessage(frame))
+      say(line, { act: 'one_unread_msg', data: { ...message, friends_client_id: member.id, un_read: 1 } })
+  }
+}
+function confirm({ member, socket }: Line, frames: Frame[], tell: () => void) {
+  tell()
+  const waiting = waitingFor(member)
+  onceArrived(socket, () => void waiting.splice(0, waiting.length, ...waiting.filter((one) => !frames.includes(one))))
+}
+
+/** The notice of a taken packet. */
+const TAKEN = 12
+
+const acts: Record<string, (line: Line, frame: Frame) => object | undefined> = {
+  get_msg(line) {
+    const missed = waitingFor(line.member).filter(({ client_id }) => client_id === line.other.id)
+    confirm(line, missed, () => {
+      say(line, {
+        act: 'get_msg',
+        data: missed.filter(isMessage).map(({ act: _act, client_id: _id, ...message }) => message),
+      })
+      for (const frame of missed) if (!isMessage(frame)) say(line, frame)
+    })
+    return undefined
+  },
+  send_msg(line, { content_type, content }) {
+    const message = written(Number(content_type), `${content}`)
+    deliver(line, 'recv_msg', message)
+    return message
+  },
+  send_redbag(line, { coin, content }) {
+    const packet = written(11, `${content}`, {
+      source_id: give(line.member, Number(coin), { to: line.other }).grant_id,
+    })
+    deliver(line, 'recv_send_redbag', packet)
+    return packet
+  },
+  rob_redbag(line, { grant_id }) {
+    const { coin_num } = take(line.member, grant_id)
+    deliver(line, 'recv_rob_redbag', written(TAKEN, `${line.member.nick_name}领取了您的红包`))
+    return written(TAKEN, `您领取了${line.other.nick_name}的红包`, { coin: coin_num })
+  },
+  give_mark(line) {
+    deliver(line, 'need_mark', { id: newId() })
+    return {}
+  },
+  send_mark: () => ({}),
+  close({ socket }) {
+    socket.close()
+    return undefined
+  },
+}
+
+function serve(socket: WebSocket) {
+  let line: Line | undefined
+  socket.on('close', () => line && lines.delete(line))
+  socket.on('message', (text) => {
+    const { public_tk, ...frame } = JSON.parse(`${text}`) as Frame
+    const { act } = frame
+    const answer = (reply: object) => socket.send(JSON.stringify({ act, err_code: 0, msg: '', ...reply }))
+    try {
+      const member = memberOf(public_tk)
+      if (act === 'connect') {
+        const other = memberById(frame.friends_client_id)
+        if (member === other || !mayWrite(member, other)) refuse('您和对方没有服务关系')
+        line = { socket, member, other }
+        lines.add(line)
+        return answer({})
+      }
+      if (!line || !Object.hasOwn(acts, act)) return refuse('请重新进入聊天')
+      const reply = acts[act](line, frame)
+      if (reply) answer(reply)
+    } catch (error) {
+      if (!(error instanceof Refusal)) console.error(`${act} failed:`, error)
+      const { err_code, message } = error instanceof Refusal ? error : { err_code: 500, message: `沙盒出错：${error}` }
+      answer({ err_code, msg: message })
+    }
+  })
+}
+
+export const sockets = { ws1: serve }
+
+export const calls: Calls = {
+  'sappUrl/servicesys/UploadFile/index': ({ fields }) => {
+    const [, content] = /^data:[^,]*;base64,(.+)$/s.exec(`${fields.content}`) ?? refuse('文件无效')
+    const ending = `${fields.content_type}` === '3' ? 'amr' : 'jpg'
+    return { file_name: keepUpload('content', `service.${ending}`, Buffer.from(content, 'base64')).path }
+  },
+}

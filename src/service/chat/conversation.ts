@@ -1,0 +1,142 @@
+/** One conversation of the service chat: what the server says, what the phone keeps, what goes out. */
+import { ref } from 'vue'
+import { toLines } from '../../chat/room/look'
+import { useMessages } from '../../chat/room/messages'
+import type { Page } from '../../common/page'
+import { pictureUrl } from '../../common/pictures/picture_address'
+import { entriesOf, hasCode } from '../../common/reply'
+import { getStorage } from '../../common/storage'
+import { phone } from '../../platform/current'
+import { connect, type Frame } from './connection'
+import { type Contact, conversationWith, OWN, RECEIVED, type ServiceRecord } from './store'
+
+const TEXT = 1
+const CLIP = 3
+/** What the server says in answer to the member. Refusals of these are told. */
+const ANSWERS = ['connect', 'get_msg', 'send_msg', 'send_redbag', 'rob_redbag', 'give_mark', 'send_mark']
+
+export type Conversation = ReturnType<typeof useConversation>
+
+/** `tellsAll`: whatever the server refuses with code 1 is told, not only answers. */
+export function useConversation(page: Page, contact: Contact, tellsAll = false) {
+  const { toast } = page
+  const { messages: stored, changeRow } = conversationWith(contact)
+  const messages = useMessages(stored, { size: 31, isHidden: (record) => !record })
+  const show = page.soon(messages.newer)
+  const to = { friends_client_id: contact.friends_client_id, platform_id: 1 }
+  const draft = ref('')
+  /** What was sent and not answered yet, oldest first. */
+  let sent: Frame[] = []
+
+  // ---------------------------------------------------------------- in
+
+  const acts: Record<string, (frame: Frame) => unknown> = {
+    connect: () => line.send({ act: 'get_msg', ...to }),
+    get_msg({ data }) {
+      const known = new Set(stored.slice(-100).map(identityOf))
+      const missed = entriesOf<ServiceRecord>(data).filter((message) => !known.has(identityOf(message)))
+      for (const message of missed) keep(message, RECEIVED)
+    },
+    send_msg: (frame) => keep(frame as unknown as ServiceRecord, OWN),
+    send_redbag: (frame) => keep(frame as unknown as ServiceRecord, OWN),
+    recv_msg: receive,
+    recv_send_redbag: receive,
+    one_unread_msg: ({ data }) => page.fire('opener', 'one_unread_msg', { datas: JSON.stringify(data) }),
+  }
+
+  function receive(frame: Frame) {
+    if (`${frame.client_id}` === `${to.friends_client_id}`) keep(frame as unknown as ServiceRecord, RECEIVED)
+  }
+
+  function keep({ id, content, content_type, create_time, source_id }: ServiceRecord, is_self: number) {
+    changeRow({ content, content_type })
+    const record = { id, content, content_type, create_time, is_self, ...(source_id && { source_id }) }
+    if (phone.system === 'ios' && Number(content_type) === CLIP)
+      void download(content).then((path) => add({ ...record, content: path }))
+    else add(record)
+  }
+  function add(record: ServiceRecord) {
+    stored.push(record)
+    show()
+  }
+
+  const line = connect(page, to.friends_client_id, {
+    heard(frame) {
+      const isRefused = frame.err_code != null && !hasCode(frame, 0)
+      const isAnswer = ANSWERS.includes(frame.act)
+      const answered = sent.find(({ act }) => act === frame.act)
+      sent = sent.filter((one) => one !== answered)
+      if (frame.act === 'connect' && hasCode(frame, 300)) return void renew()
+      if (isRefused && (isAnswer || (tellsAll && hasCode(frame, 1)))) toast(frame.msg)
+      if (!isRefused && Object.hasOwn(acts, frame.act)) acts[frame.act](frame)
+    },
+    /** Texts may have arrived all the same: the member decides. */
+    lost() {
+      const texts = sent
+        .filter(({ content_type }) => Number(content_type) === TEXT)
+        .map(({ content }) => toLines(content))
+      sent = []
+      if (!texts.length) return
+      draft.value = [...texts, draft.value].filter(Boolean).join('\n')
+      toast('连接断开')
+    },
+  })
+
+  /** The session has run out: the room begins again with a new one. */
+  async function renew() {
+    const old = getStorage('public_tk')
+    await page.renewSession()
+    if (getStorage('public_tk') !== old) page.reload()
+  }
+
+  changeRow({ un_read: 0 })
+  page.ended.addEventListener('abort', () => page.fire('opener', 'reload'))
+
+  // ---------------------------------------------------------------- out
+
+  function isConnected() {
+    if (!line.isOpen) toast('当前数据有误，不能发送消息')
+    return line.isOpen
+  }
+  function send(frame: Frame) {
+    if (!isConnected()) return false
+    sent.push(frame)
+    return line.send(frame)
+  }
+
+  return {
+    to,
+    acts,
+    stored,
+    messages,
+    draft,
+    keep,
+    /** Tells the member when it isn't so. */
+    isConnected,
+    /** False when the connection is down, which the member is told. */
+    send,
+    /** The same, but nothing while the answer to an earlier one is still to come. */
+    sendOnce: (frame: Frame) => !sent.some(({ act }) => act === frame.act) && send(frame),
+    /** Nothing shows before the server has it. */
+    say(kind: 1 | 2 | 3, content: string) {
+      const isSent = send({ act: 'send_msg', content_type: `${kind}`, content, ...to, socket_type: 1 })
+      if (!isSent && kind === TEXT) draft.value = toLines(content)
+    },
+  }
+}
+
+/** A message that the server sends again, because it doesn't know that it arrived, has both. */
+const identityOf = (message?: ServiceRecord) => JSON.stringify([message?.id, message?.content])
+
+/** iPhones play clips from files only. Gives where it lies now; what can't be fetched stays where it was. */
+async function download(name: string) {
+  const path = `_downloads/video/${name.split('/').at(-1)}`
+  try {
+    const answer = await phone.call({ url: pictureUrl(name) })
+    if (answer.status !== 200) return name
+    await phone.files.write(path, await answer.blob())
+    return path
+  } catch {
+    return name
+  }
+}

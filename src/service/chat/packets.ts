@@ -1,0 +1,81 @@
+/** Red packets of the service chat: made up, paid for, sent, and taken. */
+import { reactive, shallowRef } from 'vue'
+import { coinBalance } from '../../chat/room/balance'
+import { type CoinForm, GREETING } from '../../chat/room/coin_form'
+import { firstFailure } from '../../common/flow'
+import type { Page } from '../../common/page'
+import { keypad } from '../../wallet/password/keypad'
+import { gift } from '../../wallet/password/pads'
+import type { Conversation } from './conversation'
+import { NOTICE, OWN, type ServiceRecord } from './store'
+
+const MOST = 200
+const LONGEST = 10
+
+export function usePackets(page: Page, { acts, isConnected, keep, messages, send, sendOnce, stored }: Conversation) {
+  const { toast } = page
+  const pad = keypad(page)
+  const empty = { isOpen: false, amount: '', greeting: GREETING }
+  const panel = reactive<CoinForm>({ ...empty, title: '发送沐辰币', coin: '沐辰币', balance: '' })
+  /** One that the member can take. */
+  const closed = shallowRef<ServiceRecord>()
+
+  const close = () => Object.assign(panel, empty)
+  async function open() {
+    const balance = await coinBalance(page)
+    if (balance !== undefined) Object.assign(panel, { isOpen: true, balance })
+  }
+
+  function submit() {
+    const { amount, greeting, balance } = panel
+    const failure = firstFailure([
+      [greeting.length > LONGEST, `祝福语不能超过${LONGEST}个字`],
+      [!/^[A-Za-z0-9\u4e00-\u9fa5]+$/.test(greeting), '祝福语只可输入中文，英文或数字'],
+      [Number(amount) > MOST, `每次发送红包沐辰币数量不能大于${MOST}枚`],
+      [!(Number(amount) > 0 && Number(amount) <= Number(balance)), '沐辰币输入有误'],
+    ])
+    if (failure) return toast(failure)
+    if (!isConnected()) return
+    pad.show(
+      gift(amount, () => {
+        if (send({ act: 'send_redbag', coin: amount, content: greeting, platform_id: 1 })) close()
+      }),
+    )
+  }
+
+  const openRecord = (packet: ServiceRecord, tab: object) =>
+    page.openPage('html/common/chat/red_envelope/currency_record', {
+      // There 1 is the member's own.
+      datas: { ...packet, grant_id: packet.source_id, is_self: packet.is_self === OWN ? 1 : 0 },
+      tab,
+    })
+
+  acts.rob_redbag = (frame) => {
+    toast(`成功领取${frame.coin}枚沐辰币`)
+    const isTaken = (record?: ServiceRecord) => !!record && `${record.source_id}` === `${closed.value?.source_id}`
+    const take = (record: ServiceRecord) => ({ ...record, is_get: '1' })
+    const place = stored.findLastIndex(isTaken)
+    const packet = stored.at(place)
+    if (place >= 0 && packet) stored.replace(place, take(packet))
+    messages.change(isTaken, take)
+    closed.value = undefined
+    keep(frame as unknown as ServiceRecord, NOTICE)
+  }
+  acts.recv_rob_redbag = (frame) => keep(frame as unknown as ServiceRecord, NOTICE)
+
+  page.onBack(() => {
+    if (pad.isShown) pad.close()
+    // It is left by its own button only.
+    return pad.isShown || panel.isOpen
+  })
+
+  return {
+    panel,
+    closed,
+    open,
+    close,
+    submit,
+    openRecord,
+    take: () => sendOnce({ act: 'rob_redbag', grant_id: closed.value?.source_id }),
+  }
+}

@@ -1,0 +1,179 @@
+import { expect, test } from 'vitest'
+import { testPhone } from '../../testing'
+
+const CONTACT = { friends_client_id: 7, true_name: '李强', nick_name: '大强', avatar_img: '', is_client: 1 }
+const KEY = 'friends_msg_1_7'
+const message = (id: number, more = {}) => ({
+  ...{ id, content: `第${id}句`, content_type: 1, create_time: '2026-12-31 09:00:00' },
+  ...more,
+})
+
+async function open({
+  stored = [] as object[],
+  contact = {},
+  room = 'service_chat/chat',
+  system = 'android' as 'android' | 'ios',
+  replies = {},
+} = {}) {
+  const phone = testPhone({
+    system,
+    store: {
+      ...{ client_id: '1', public_tk: 't-1', is_login: '1', my_data: JSON.stringify({ id: 1, nick_name: '芳芳' }) },
+      friends_list_1: JSON.stringify([{ friends_client_id: 7, un_read: 3 }]),
+      [KEY]: JSON.stringify(stored),
+    },
+    replies: { 'MyFunds/passwordStart': {}, 'Index/mcb': { mcb: 100 }, 'Index/redBag': 404, ...replies },
+  })
+  const tab = JSON.stringify({ ...CONTACT, ...contact })
+  const page = await phone.visit(`html/common/service_system/${room}`, { tab })
+  const [socket] = phone.device.sockets
+  const heard = () => socket.sent.map((text) => JSON.parse(text))
+  const say = async (...frames: object[]) => {
+    for (const frame of frames) socket.onText?.(JSON.stringify({ err_code: 0, ...frame }))
+    await phone.pass(50)
+  }
+  socket.onOpen?.()
+  await say({ act: 'connect' })
+  const kept = () => JSON.parse(`${phone.stored(KEY)}`)
+  return { phone, page, socket, heard, say, kept, row: () => JSON.parse(`${phone.stored('friends_list_1')}`)[0] }
+}
+const shownIn = (page: { text: string }) => [...page.text.matchAll(/第(\d+)句/g)].map(([, number]) => Number(number))
+
+test('a room fetches what was said meanwhile, and shows what the other one says now', async () => {
+  const { page, heard, say, kept, row } = await open({ stored: [message(1, { is_self: 0 }), null as never] })
+  const to = { friends_client_id: 7, platform_id: 1, public_tk: 't-1' }
+  expect(heard()).toEqual([
+    { act: 'connect', socket_type: 1, ...to },
+    { act: 'get_msg', ...to },
+  ])
+  await say(
+    { act: 'get_msg', data: [message(2), message(3)] },
+    { act: 'recv_msg', client_id: 8, ...message(9) },
+    { act: 'recv_msg', client_id: '7', ...message(4) },
+    { act: 'get_msg', data: [message(4)] }, // sent again
+  )
+  expect(shownIn(page)).toEqual([1, 2, 3, 4])
+  expect(kept().at(-1)).toEqual(message(4, { is_self: 1 }))
+  expect(row()).toEqual({ friends_client_id: 7, un_read: 0, content: '第4句', content_type: 1 })
+})
+
+test('31 messages show at first, and older ones with each pull', async () => {
+  const { phone, page } = await open({
+    stored: Array.from({ length: 70 }, (_, i) => message(i + 1, { is_self: i % 2 })),
+  })
+  for (const shown of [31, 62, 70, 70]) {
+    expect(shownIn(page)).toHaveLength(shown)
+    await phone.pass(4000)
+    page.element.querySelector('.conversation')?.dispatchEvent(new WheelEvent('wheel', { deltaY: -40, bubbles: true }))
+    await phone.pass(400)
+  }
+  expect(phone.toasts).toEqual(['没有更多数据了', '没有更多数据了'])
+})
+
+test('an own text shows once the server has it; a refused one never, and one that was lost is in the field again', async () => {
+  const { phone, page, socket, heard, say, kept } = await open()
+  for (const text of ['你好\n在吗', '骂人的话', '没发出']) {
+    await page.type('消息', text)
+    await page.tap('发送')
+  }
+  expect(heard()[2]).toMatchObject({ act: 'send_msg', content_type: '1', content: '你好<br/>在吗', socket_type: 1 })
+  await say(
+    { act: 'send_msg', ...message(5, { content: '你好<br/>在吗' }) },
+    { act: 'send_msg', err_code: 2, msg: '内容不合适' },
+  )
+  expect([kept().length, page.has('你好 在吗'), phone.toasts]).toEqual([1, true, ['内容不合适']])
+
+  socket.onClose?.()
+  await phone.pass(4000)
+  expect(page.field('消息').value).toBe('没发出')
+  await page.tap('发送')
+  expect([page.field('消息').value, phone.toasts.at(-1)]).toEqual(['没发出', '当前数据有误，不能发送消息'])
+})
+
+test.each([
+  ['恭喜发财恭喜发财恭喜发', '5', '祝福语不能超过10个字'],
+  ['恭喜 发财', '5', '祝福语只可输入中文，英文或数字'],
+  ['恭喜发财', '201', '每次发送红包沐辰币数量不能大于200枚'],
+  ['恭喜发财', '101', '沐辰币输入有误'],
+  ['恭喜发财', '-1', '沐辰币输入有误'],
+  ['恭喜发财', '', '沐辰币输入有误'],
+])('a packet %j with %j coins says %s', async (greeting, amount, text) => {
+  const { phone, page } = await open()
+  await page.tap('更多')
+  await page.tap('红包')
+  await phone.pass(1)
+  await page.type('请输入祝福语', greeting)
+  await page.type('沐辰币', amount)
+  await page.tap('发送沐辰币')
+  expect(phone.toasts).toEqual([text])
+})
+
+test('a packet goes out when the payment password was right; one that was taken stays so', async () => {
+  const { phone, page, heard, say, kept } = await open({ replies: { 'NewMyFunds/verifyPassword': {} } })
+  await page.tap('更多')
+  await page.tap('红包')
+  await phone.pass(1)
+  await page.type('沐辰币', '8')
+  await page.tap('发送沐辰币')
+  await phone.pay(page)
+  expect(heard().at(-1)).toEqual({
+    act: 'send_redbag',
+    coin: '8',
+    content: '恭喜发财',
+    platform_id: 1,
+    public_tk: 't-1',
+  })
+
+  const packet = message(3, { content: '辛苦了', content_type: 11, source_id: 90 })
+  await say({ act: 'recv_send_redbag', client_id: 7, ...packet })
+  await page.tap('辛苦了')
+  await phone.pass(1)
+  await page.tap('立即领取')
+  expect(heard().at(-1)).toMatchObject({ act: 'rob_redbag', grant_id: 90 })
+  await say({ act: 'rob_redbag', coin: 5, ...message(4, { content: '您领取了红包', content_type: 12 }) })
+  expect(page.text).toContain('沐辰币(已经领取)')
+  expect(kept()).toMatchObject([
+    { is_self: 1, is_get: '1' },
+    { is_self: 2, content: '您领取了红包' },
+  ])
+  await page.tap('辛苦了')
+  expect(phone.phone.pages.all().at(-1)?.extras).toMatchObject({ datas: { grant_id: 90, is_self: 0 }, tab: CONTACT })
+})
+
+test('a rating is asked for and given; nobody asks a superior', async () => {
+  const superior = await open({ contact: { is_client: 0 } })
+  await superior.page.tap('更多')
+  await superior.page.tap('发送评分')
+  expect(superior.phone.toasts).toEqual(['不能请求上级评分'])
+  await superior.say({ act: 'need_mark', id: 6 })
+  await superior.phone.pass(4000)
+  await superior.page.tap('提交')
+  await superior.page.tap('提交')
+  expect(superior.heard().slice(2)).toMatchObject([{ act: 'send_mark', id: 6, score: 3 }])
+  await superior.say({ act: 'send_mark' })
+  expect([superior.phone.toasts.at(-1), superior.page.has('提交')]).toEqual(['评价成功', false])
+})
+
+test('what is no answer is told in one of the two rooms only', async () => {
+  const refused = { act: 'recv_rob_redbag', err_code: 1, msg: '红包已过期' }
+  for (const [room, toasts] of [
+    ['service_chat/chat', ['红包已过期']],
+    ['agent/agent_chat', []],
+  ] as const) {
+    const { phone, say, kept } = await open({ room })
+    await say(refused)
+    expect([phone.toasts, kept()]).toEqual([toasts, []])
+  }
+})
+
+test('iPhones keep a voice clip as a file, once it has come', async () => {
+  const { phone, say, kept } = await open({ system: 'ios', replies: { 'upload/9.amr': '#!AMR' } })
+  const clips = [9, 8].map((id) => message(id, { content: `upload/${id}.amr`, content_type: 3 }))
+  await say({ act: 'get_msg', data: [...clips, message(1)] }) // the second one is gone from the server
+  expect(
+    kept()
+      .map(({ content }: { content: string }) => content)
+      .sort(),
+  ).toEqual(['_downloads/video/9.amr', 'upload/8.amr', '第1句'])
+  expect(await phone.device.contents.get('_downloads/video/9.amr')?.text()).toBe('#!AMR')
+})
