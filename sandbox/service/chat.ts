@@ -12,7 +12,7 @@ import { onceArrived } from '../chat/post'
 import { type Calls, each } from '../server/calls'
 import { memberOf } from '../server/sessions'
 import { keepUpload } from '../server/uploads'
-import { type Member, memberById } from '../world/members'
+import { li, type Member, memberById, wang } from '../world/members'
 
 interface Frame {
   act: string
@@ -42,7 +42,7 @@ const written = (content_type: number, content: string, more = {}) => ({
 })
 
 /** Says it to the other one now, and again when they come back, until their phone has it. */
-function deliver({ member, other }: Line, act: string, message: object) {
+function deliver({ member, other }: Omit<Line, 'socket'>, act: string, message: object) {
   const frame: Frame = { act, client_id: member.id, ...message }
   const waiting = waitingFor(other)
   waiting.push(frame)
@@ -138,3 +138,13 @@ export const calls: Calls = {
     return { file_name: keepUpload('content', `service.${ending}`, Buffer.from(content, 'base64')).path }
   },
 }
+
+// What waits from the start. Its ids are always the same: a phone that has it already takes it once.
+const packet = give(li, 6, { to: wang, grant_id: 903 })
+const toWang = { member: li, other: wang }
+deliver(toWang, 'recv_msg', written(1, '您好，上次的方案我看过了，讲得很清楚', { id: 41 }))
+deliver(toWang, 'recv_msg', written(1, '想再请教一下养老部分怎么安排', { id: 42 }))
+deliver(toWang, 'recv_send_redbag', written(11, '谢谢指导', { id: 43, source_id: packet.grant_id }))
+const toLi = { member: wang, other: li }
+deliver(toLi, 'recv_msg', written(1, '您好，我是您的理财规划师，有问题随时找我', { id: 44 }))
+deliver(toLi, 'need_mark', { id: 45 })
