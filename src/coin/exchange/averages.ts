@@ -1,5 +1,6 @@
 import type { Reply } from '../../common/reply'
 import { listPage } from '../../ui/lists/list_page'
+import { line } from '../../ui/look/rows'
 import { type Figure, measured } from './market'
 
 export interface DailyAverage {
@@ -16,9 +17,7 @@ export const averages = listPage<DailyAverage>(({ extras }) => ({
   fullPage: Number.POSITIVE_INFINITY,
   reloadsOn: ['reload'],
   row: (it) => ({
-    title: `时间:${`${it.prise_time ?? ''}`.slice(0, 10)}`,
-    side: `均价:${measured(it.prise, '(元)')}`,
-    keepsSide: true,
+    figures: [line('时间:', `${it.prise_time ?? ''}`.slice(0, 10)), line('均价:', measured(it.prise, '(元)'))],
   }),
   foot: { end: '', empty: '暂无数据' },
 }))
