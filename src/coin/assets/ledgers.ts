@@ -36,6 +36,7 @@ const ledger = (title: string, write: (page: Page) => { ask: (page: number) => A
       // Nothing is known of a ledger whose first page was refused.
       ends: ({ refused, rows, total }) => (refused ? total > 0 : rows.length < FULL_PAGE),
       says: ({ refused, last, msg }) => (last ? noMore : refused && msg),
+      foot: { empty: (refusal) => refusal || noMore },
       row,
     }
   })
