@@ -32,8 +32,11 @@ test('each way hands over the place in the tree; without a session none opens', 
   expect(phone.toasts).toEqual(['请先登录'])
 })
 
-test('after a lost first answer nothing more is asked', async () => {
-  const phone = testPhone({ store, replies: { user_identify: 'lost' } })
-  expect(ways(await phone.visit(path))).toEqual(['在线办公'])
-  expect(phone.requests).toHaveLength(1)
+test('after a lost first answer nothing more is asked, until the member wants it', async () => {
+  const phone = testPhone({ store, replies: { user_identify: 'lost', ls_cwls: { is_ls: 1 } } })
+  const page = await phone.visit(path)
+  expect([ways(page), phone.requests.length]).toEqual([['没有收到数据，点击重试', '在线办公'], 1])
+  phone.replies.user_identify = {}
+  await page.tap('没有收到数据，点击重试')
+  expect(ways(page)).toEqual(['我是理事', '在线办公'])
 })
