@@ -10,6 +10,7 @@ export function useAnswer<T extends object>(
   /** No answer came: the member can ask again. */
   const isMissed = ref(false)
   async function load() {
+    isMissed.value = false
     const reply = await ask()
     isMissed.value = !reply
     if (reply) answer.value = read(reply) || {}
