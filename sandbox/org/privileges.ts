@@ -26,11 +26,11 @@ const PRIVILEGES: [title: string, intro: string, ...texts: string[]][] = [
 
 export const calls: Calls = {
   'sappUrl/tavoapp/MyPrivilege/index': () => ({
-    data: PRIVILEGES.map(([title, intro, ...texts]) => ({
+    data: PRIVILEGES.map(([title, intro, ...texts], i) => ({
       title,
       intro,
-      logo_img: photo(title),
-      content: [`<img src="/${photo(`${title}现场`)}">`, ...texts.map((text) => `<p>${text}</p>`)].join(''),
+      logo_img: photo(i + 1),
+      content: [`<img src="/${photo(i + 11)}">`, ...texts.map((text) => `<p>${text}</p>`)].join(''),
     })),
   }),
 }

@@ -3,7 +3,7 @@ import type { Page } from '../../common/page'
 import { entriesOf, type Reply } from '../../common/reply'
 import { settings } from '../../common/settings'
 import { type ListPage, listPage } from '../../ui/lists/list_page'
-import { nodeCall, ROLES } from '../tree/roles'
+import { DEPARTMENT, INVESTOR, nodeCall, ROLES } from '../tree/roles'
 
 interface Entry {
   type_name: string
@@ -34,7 +34,8 @@ const feeLedger = (write: (page: Page) => Pick<ListPage<Entry>, 'title' | 'ask'>
 const ACTIONS: Record<number, string> = { 1: 'one_user_pub_assets', 2: 'one_user_fh_assets' }
 /** A founder's account for allowances belongs to the department, too. */
 const ALLOWANCES = 7
-const holderOf = (type: number) => (type === 1 ? undefined : ROLES[type === ALLOWANCES ? 4 : type]?.name)
+const holderOf = (type: number) =>
+  type === INVESTOR ? undefined : ROLES[type === ALLOWANCES ? DEPARTMENT : type]?.name
 
 export const roleFees = feeLedger(({ ask, extras, openPage }) => {
   const { need_type, type, type_name } = extras<{ need_type: number; type: number; type_name: string }>()

@@ -4,7 +4,7 @@ import { settings } from '../../common/settings'
 import type { Maybe, Shown } from '../../ui/look/rows'
 import { memberList } from './member_list'
 import { feeBadge, GREEN, investorBadge, levelBadge, type MemberNode, memberRow, plannerBadge } from './member_row'
-import { INVESTOR, nodeCall, openOrg, PLANNER, ROLES } from './roles'
+import { COMMITTEE, DEPARTMENT, INVESTOR, nodeCall, openOrg, PARTNER, PLANNER, ROLES, STANDING } from './roles'
 
 /** What a list of them is called, by `platform_id` (1 planners, 2 brokers) and the role listed. */
 export const LIST_TITLES: Record<number, Record<number, string>> = {
@@ -53,15 +53,15 @@ const listOf = (code: number, badge: (page: Page) => Badge = () => feeBadge, fro
   })
 
 export const standingCommittee = listOf(
-  6,
+  STANDING,
   undefined,
   ({ ask }) =>
     (wanted) =>
       ask(`${settings.sappUrl3}/tavoapp/CustomerService/cwwy_lst`, { ...wanted }, { wait: true }),
 )
-export const committee = listOf(5)
-export const departments = listOf(4)
-export const partners = listOf(3)
+export const committee = listOf(COMMITTEE)
+export const departments = listOf(DEPARTMENT)
+export const partners = listOf(PARTNER)
 export const planners = listOf(PLANNER, () => (it, isFound) => plannerBadge(it, isFound ? GREEN : undefined))
 export const investors = listOf(
   INVESTOR,
@@ -75,7 +75,7 @@ export const ownMembers = memberList((page) => {
   const { need_type, oid, platform_id, type } = page.extras<Below>()
   const badges: Record<number, Badge> = { [PLANNER]: (it) => plannerBadge(it), [INVESTOR]: investorBadge }
   return {
-    title: +need_type === 4 ? '客服部发起人名单' : (LIST_TITLES[platform_id]?.[need_type] ?? ''),
+    title: +need_type === DEPARTMENT ? '客服部发起人名单' : (LIST_TITLES[platform_id]?.[need_type] ?? ''),
     bar: barOf(platform_id),
     ask: membersBelow(page),
     row: rowOf(+need_type, badges[+need_type] ?? (() => undefined)),

@@ -47,6 +47,11 @@ export const LEVELS = ['实习', '初级', '中级', '高级']
 
 export const INVESTOR = 1
 export const PLANNER = 2
+export const PARTNER = 3
+/** A service department, which stands for its founder. */
+export const DEPARTMENT = 4
+export const COMMITTEE = 5
+export const STANDING = 6
 
 /** The address of a call about nodes of the tree. */
 export const nodeCall = (action: string) => `${settings.new_lanqi}user/CustomerService/${action}`
