@@ -128,6 +128,17 @@ test('pictures can be looked through and closed', async () => {
   expect(dialogs.text).toBe('')
 })
 
+test('what is asked about a picture stands over it', async () => {
+  const { dialogs, phone, ask, answers, pass } = start()
+  phone.dialogs.preview(['http://a.test/1.png', 'http://a.test/2.png'])
+  ask((d) => d.sheet({ entries: ['保存图片'] }))
+  ask((d) => d.alert({ text: '下载完成！' }))
+  await pass()
+  await dialogs.tap('保存图片')
+  await dialogs.tap('知道了')
+  expect([answers, dialogs.text]).toEqual([[0, undefined], '1 / 2'])
+})
+
 test('a notice stands in its page: the back key closes it before the page, and it goes with the page', async () => {
   const { test, dialogs, phone, pass } = start()
   let closed = 0

@@ -1,4 +1,7 @@
-/** Native dialogs: they stand over all pages. One question is asked at a time, the next when it is answered. */
+/**
+ * Native dialogs: they stand over all pages. One question is asked at a time, the next when it is answered; one about a
+ * picture that is shown large stands over that.
+ */
 import { actionSheet } from './action_sheet'
 import { box, promptBox } from './box'
 import { dateWheels } from './date_wheels'
@@ -10,6 +13,8 @@ import { picturePreview } from './picture_preview'
 import { createToasts } from './toasts'
 
 interface Asked {
+  /** Others stand over it instead of waiting for its end. */
+  isPicture: boolean
   show: () => void
   dismiss: () => void
 }
@@ -34,7 +39,7 @@ export function createDialogs(container: HTMLElement, cover: (isCovered: boolean
     isCovering = covers
   }
 
-  function ask<T>(draw: Draw<T>): Promise<T | undefined> {
+  function ask<T>(draw: Draw<T>, isPicture = false): Promise<T | undefined> {
     return new Promise((done) => {
       let layer: HTMLElement | undefined
       const answer = (given?: T) => {
@@ -47,16 +52,18 @@ export function createDialogs(container: HTMLElement, cover: (isCovered: boolean
         done(given)
       }
       const question: Asked = {
+        isPicture,
         show: () => {
-          layer = draw(answer)
-          container.append(layer)
+          layer ??= draw(answer)
+          if (!layer.isConnected) container.append(layer)
           focusLayer(layer)
         },
         dismiss: () => answer(),
       }
-      questions.push(question)
+      const picture = questions.findIndex((asked) => asked.isPicture)
+      questions.splice(picture < 0 ? questions.length : picture, 0, question)
       coverPages()
-      if (questions.length === 1) question.show()
+      if (questions[0] === question) question.show()
     })
   }
 
@@ -91,7 +98,7 @@ export function createDialogs(container: HTMLElement, cover: (isCovered: boolean
         if (waits.delete(wait)) showWaiting()
       }
     },
-    preview: (addresses, start = 0, held) => void ask(picturePreview(addresses, start, held)),
+    preview: (addresses, start = 0, held) => void ask(picturePreview(addresses, start, held), true),
     ask,
     back() {
       const wasCovering = isCovering
