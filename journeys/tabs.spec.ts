@@ -22,7 +22,7 @@ const ways: Record<string, Way[]> = {
     ['会员单位商城', 'webpage-mcshop-index-index'],
     ['敬请期待', '敬请期待'],
     ['财富商城', 'webpage-cfshop-news_info-news_info'],
-    ['关于国庆假期服务时间的通知', 'html-common-notice-details'],
+    ['关于假期服务时间的通知', 'html-common-notice-details'],
   ],
   服务: [
     ['企业展示', 'html-common-my_company-index', 'for members'],
@@ -160,7 +160,7 @@ test('a member asks the assistant aloud, checks in and reads a message', async (
   await button('我的消息').tap()
   await member.getByRole('tab', { name: '未读消息' }).tap()
   await button('考试成绩已公布').tap()
-  await expect(front(member)).toContainText('考试成绩已公布。')
+  await expect(front(member)).toContainText('初级理财师考试成绩已经公布')
   await back()
   await back()
   await expect(member.locator('#bage2')).toHaveText('3')

@@ -1,7 +1,4 @@
-/** Films, documents and web pages that records can name: `img_url` followed by "videos/301.mp4", "web/12"... */
-import { escapeHtml } from '../pictures/drawings'
-import { articleBy } from '../world/articles'
-import { htmlPage } from './page_template'
+/** Films and documents that records can name: `img_url` followed by "videos/301.mp4"... */
 import { pdf } from './pdf'
 import { send } from './sending'
 import type { Subsystem } from './subsystem'
@@ -19,13 +16,4 @@ export const routes: Subsystem['routes'] = {
   /** A sheet with the file's name as its title. */
   'img_url/documents/': (request, response, below) => send(request, response, below, pdf(titleOf(below))),
   'img_url/static/upload/': (request, response, below) => send(request, response, below, pdf(titleOf(below))),
-  /** The web page of a news article, by its id, for what the app shows in a frame. */
-  'img_url/web/'(_request, response, below) {
-    const { title, content } = articleBy('news', below)
-    const text = content.replaceAll('src="/', 'src="../')
-    response
-      .setHeader('content-type', 'text/html; charset=utf-8')
-      .setHeader('content-security-policy', "default-src 'none'; img-src *; style-src 'unsafe-inline'; sandbox")
-      .end(htmlPage(title, `<main><section id="J_article"><h2>${escapeHtml(title)}</h2>${text}</section></main>`))
-  },
 }
