@@ -9,7 +9,11 @@ const robots = import.meta.glob<string>('./robots/*.png', { query: '?inline', im
 const base64 = (address?: string) => address?.split(',')[1] ?? ''
 
 const ANSWERS: [about: RegExp, sound: string, text: string][] = [
-  [/沐辰币|签到|币/, 'coins', '每日签到就能领。每周第一次 <b>1&nbsp;枚</b>，之后每次多 1 枚，签满一周共 <b>28&nbsp;枚</b>。'],
+  [
+    /沐辰币|签到|币/,
+    'coins',
+    '每日签到就能领。每周第一次 <b>1&nbsp;枚</b>，之后每次多 1 枚，签满一周共 <b>28&nbsp;枚</b>。',
+  ],
   [/考试|考|理财师/, 'exam', '带上<b>身份证</b>和入场凭证，提前 20 分钟到考场。凭证在“会议管理”里，现场扫码即可。'],
   [/提现|到账|钱|资产/, 'money', '在“我的资产”里，点“现金资产”，就能申请提现，一般 <b>1 到 3 个工作日</b>到账。'],
   [/密码/, 'password', '在“我的”页面，点右上角的<b>设置</b>，就能修改登录密码。'],

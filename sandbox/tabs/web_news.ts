@@ -122,6 +122,6 @@ export const routes: Subsystem['routes'] = {
     response
       .setHeader('content-type', 'text/html; charset=utf-8')
       .setHeader('content-security-policy', "default-src 'none'; img-src *; style-src 'unsafe-inline'; sandbox")
-      .end(htmlPage(title, `<main><section id="J_article"><h2>${title}</h2><p>${site}</p>${body}</section></main>`))
+      .end(htmlPage(title, `<main><section id="J_article"><h1>${title}</h1><p>${site}</p>${body}</section></main>`))
   },
 }
