@@ -16,6 +16,9 @@ const notices = [
   content: { type_id, title, content: TEXT, push_time: daysAgo(days, 9 + id), url: '', theme_photo: photo(title) },
 }))
 
+/** What one says, as it is forwarded. */
+export const noticeAbout = (title: string) => notices.find(({ content }) => content.title === title)?.content
+
 /** Each member gets them once. */
 const unseen = each(() => [...notices].reverse())
 export const noticesFor = (member: Member) => unseen(member).splice(0)
