@@ -21,6 +21,8 @@ import type { Frame } from './frames'
 const DELAYS = { first: 2000, closed: 4000, network: 2000 }
 /** So long a hub that was opened for another page lets it wait for the connection, and looks whether it is still needed. */
 const PATIENCE = 10_000
+/** So long messages are handled without a pause, in ms. */
+const SLICE = 12
 const LOST = '连接断开，请重试'
 const CHAT_PAGES = 'html/common/chat/'
 /** The pages that are told when a message is lost. */
@@ -166,6 +168,8 @@ export function createHub(page: Page) {
     frames.push(frame)
     if (isHandling) return
     isHandling = true
+    await breathe()
+    let began = performance.now()
     for (let next = frames.shift(); next; next = frames.shift()) {
       try {
         const done = Object.hasOwn(acts, next.act) && acts[next.act](next)
@@ -176,9 +180,22 @@ export function createHub(page: Page) {
       // The last answer to what is asked at first.
       if (next.act === 'groups') begin()
       refresh()
+      if (performance.now() - began < SLICE) continue
+      await breathe()
+      began = performance.now()
     }
     isHandling = false
   }
+
+  let goOn = () => {}
+  page.ended.addEventListener('abort', () => goOn())
+  /** Lets the member use the phone. A hub that has closed doesn't wait: what isn't stored now comes no second time. */
+  const breathe = () =>
+    new Promise<void>((done) => {
+      goOn = done
+      if (page.ended.aborted) done()
+      else page.after(0, done)
+    })
 
   // ---------------------------------------------------------------- other pages
 
@@ -233,6 +250,7 @@ export function createHub(page: Page) {
       return talks
     },
     refresh,
+    breathe,
     send,
     sent,
     hear,

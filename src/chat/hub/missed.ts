@@ -21,8 +21,6 @@ interface Batch {
 }
 
 export function catchUp(hub: Hub, ring: () => void) {
-  const { after, ended } = hub.page
-
   hub.acts.all_msg = async (reply) => {
     const stored = phone.store.list<Notice>(`sdata_${hub.tk}`)
     const known = new Set(stored.slice(-100).map((notice) => JSON.stringify(notice)))
@@ -49,7 +47,7 @@ export function catchUp(hub: Hub, ring: () => void) {
       ...(isKind(record, KIND.packet, KIND.transfer) && { is_get: 0 }),
     }))
     for (let start = 0; start < records.length; start += STEP) {
-      if (start) await pause()
+      if (start) await hub.breathe()
       keepStep(side, batch, records.slice(start, start + STEP))
     }
   }
@@ -63,8 +61,4 @@ export function catchUp(hub: Hub, ring: () => void) {
     hub.talks.writeRow(side, row, (unread) => (isRead ? 0 : unread + count))
     if (isRead) hub.tell(side.room.id, 'get_one_msg', { change_data: { ...row, un_read: 0 } })
   }
-
-  /** Lets the phone breathe. When the hub closes meanwhile, the rest is stored at once: the server sends it only once. */
-  const over = new Promise((done) => ended.addEventListener('abort', done))
-  const pause = () => !ended.aborted && Promise.race([over, new Promise<void>((done) => after(0, done))])
 }

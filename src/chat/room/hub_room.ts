@@ -37,6 +37,7 @@ export function useHubRoom(whom: (Friend | Group) & { un_read?: number }) {
   const me = member()
   const stored = phone.store.list<ChatRecord>(key + side.messages + me?.friends_tk)
   const messages = useMessages(stored, {
+    soon: page.soon,
     size: 21,
     isHidden: (record) => !record || Number(record.is_ddel) === 1,
     // The time of what arrives now needs no telling; it stands there when the room is opened again.
@@ -47,7 +48,6 @@ export function useHubRoom(whom: (Friend | Group) & { un_read?: number }) {
   let sent = ''
 
   const isHere = (record: { ftk?: string; gtk?: string }) => record[side.key] === key
-  const show = page.soon(messages.newer)
 
   function open() {
     const last = messages.parts.value.at(-1)?.at(-1)?.record
@@ -64,14 +64,14 @@ export function useHubRoom(whom: (Friend | Group) & { un_read?: number }) {
   page.ended.addEventListener('abort', () => page.fire(HUB.id, TELLS[side.key].closed))
 
   hear('get_one_msg', ({ change_data }) => {
-    if (isHere(change_data)) show()
+    if (isHere(change_data)) messages.newer()
     else tell('change_data', { change_data })
   })
   hear('send_msg', ({ content_type, d }) => {
     if (!isHere(d)) return
     if (`${content_type}` === '1') {
       sent = ''
-      return show()
+      return messages.newer()
     }
     if (d.grant_id) markTaken(d)
     openRecord(Number(content_type), d)

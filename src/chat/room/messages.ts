@@ -1,5 +1,9 @@
 import { type ShallowRef, shallowRef } from 'vue'
+import type { Page } from '../../common/page'
 import type { LongList } from '../../platform/host'
+
+/** So many messages are drawn at once. */
+const STEP = 60
 
 /** A message on the screen, and its place in the stored list. */
 export interface Shown<R> {
@@ -12,7 +16,7 @@ export interface Messages<R> {
   parts: ShallowRef<readonly (readonly Shown<R>[])[]>
   /** Shows the page of messages before those on the screen. False when there are none. */
   older(): boolean
-  /** Shows everything that was stored since, each message once. */
+  /** Shows everything that was stored since, each message once, and many in steps. */
   newer(): void
   /** Change what is on the screen. The store isn't touched. */
   change(fits: (record: R) => boolean, to: (record: R) => R): void
@@ -20,6 +24,8 @@ export interface Messages<R> {
 }
 
 interface Options<R> {
+  /** Of the page. */
+  soon: Page['soon']
   /** How many messages a page has. */
   size: number
   /** Messages that never show, such as deleted ones. Default: none. */
@@ -29,12 +35,12 @@ interface Options<R> {
 }
 
 /**
- * The run of a stored conversation that a room shows: `useMessages(phone.store.list(key), { size: 21 })`. It begins with
- * the newest page. However long the conversation is, only what is shown is read.
+ * The run of a stored conversation that a room shows: `useMessages(phone.store.list(key), { soon, size: 21 })`. It begins
+ * with the newest page. However long the conversation is, only what is shown is read.
  */
 export function useMessages<R>(
   list: Pick<LongList<R>, 'length' | 'slice'>,
-  { size, isHidden = () => false, isLater = () => false }: Options<R>,
+  { soon, size, isHidden = () => false, isLater = () => false }: Options<R>,
 ): Messages<R> {
   const parts = shallowRef<readonly (readonly Shown<R>[])[]>([])
   /** Where the shown run begins, and where what is stored next will stand. */
@@ -56,20 +62,23 @@ export function useMessages<R>(
   }
   older()
 
+  const newer = soon(() => {
+    const stored = list.slice(next, next + STEP).map((record, i) => ({ place: next + i, record }))
+    next += stored.length
+    const news = stored.filter(({ record }) => !isHidden(record) && !isLater(record))
+    const last = parts.value.at(-1) ?? []
+    const joined = last.length < size ? [...last, ...news] : news
+    const cut = Array.from({ length: Math.ceil(joined.length / size) }, (_, i) =>
+      joined.slice(i * size, (i + 1) * size),
+    )
+    if (news.length) parts.value = [...(joined === news ? parts.value : parts.value.slice(0, -1)), ...cut]
+    if (next < list.length) newer()
+  })
+
   return {
     parts,
     older,
-    newer() {
-      const stored = list.slice(next).map((record, i) => ({ place: next + i, record }))
-      next += stored.length
-      const news = stored.filter(({ record }) => !isHidden(record) && !isLater(record))
-      const last = parts.value.at(-1) ?? []
-      const joined = last.length < size ? [...last, ...news] : news
-      const cut = Array.from({ length: Math.ceil(joined.length / size) }, (_, i) =>
-        joined.slice(i * size, (i + 1) * size),
-      )
-      if (news.length) parts.value = [...(joined === news ? parts.value : parts.value.slice(0, -1)), ...cut]
-    },
+    newer,
     change(fits, to) {
       parts.value = parts.value.map((part) =>
         part.some(({ record }) => fits(record))

@@ -21,8 +21,7 @@ export type Conversation = ReturnType<typeof useConversation>
 export function useConversation(page: Page, contact: Contact, tellsAll = false) {
   const { toast } = page
   const { messages: stored, changeRow } = conversationWith(contact)
-  const messages = useMessages(stored, { size: 31, isHidden: (record) => !record })
-  const show = page.soon(messages.newer)
+  const messages = useMessages(stored, { soon: page.soon, size: 31, isHidden: (record) => !record })
   const to = { friends_client_id: contact.friends_client_id, platform_id: 1 }
   const draft = ref('')
   /** What was sent and not answered yet, oldest first. */
@@ -57,7 +56,7 @@ export function useConversation(page: Page, contact: Contact, tellsAll = false) 
   }
   function add(record: ServiceRecord) {
     stored.push(record)
-    show()
+    messages.newer()
   }
 
   const line = connect(page, to.friends_client_id, {
