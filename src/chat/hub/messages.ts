@@ -199,6 +199,8 @@ export function relayMessages(hub: Hub, ring: () => void) {
     for (const id of ['html-common-chat-forward', 'html-common-chat-all_forward']) tell(id, 'get_all', all)
   }
   const isKnown = () => [hub.shown.friends, hub.shown.groups].some((directory) => entriesIn<unknown>(directory).length)
-  hear('get_all', () => (isKnown() ? tellAll() : hub.onceBegun(tellAll)))
-  watch(() => [hub.shown.groups, hub.shown.friends], tellAll)
+  /** That there is nobody is only known when the server has said so. */
+  const tellKnown = () => (isKnown() ? tellAll() : hub.onceBegun(tellAll))
+  hear('get_all', tellKnown)
+  watch(() => [hub.shown.groups, hub.shown.friends], tellKnown)
 }

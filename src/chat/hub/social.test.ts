@@ -102,6 +102,8 @@ test('a share from elsewhere opens the hub in the background, which sends it and
   const page = await phone.visit('html/common/chat/forward', { msg })
   const { chatServer } = await import('../testing')
   const server = chatServer(phone)
+  await phone.pass(100)
+  expect(page.has('还没有好友和群组')).toBe(false) // not before the server has said so
   await server.connect({}, { friends: { A: [friend(1, '安若溪')] } })
   await page.tap('安若溪')
   await phone.dialogs.tap('确定')
@@ -110,4 +112,11 @@ test('a share from elsewhere opens the hub in the background, which sends it and
   await server.say({ act: 'send_msg', app_msg_id: 0, id: 5, create_time: '2026-12-31 10:00:00' })
   await phone.pass(10_000)
   expect([phone.open, JSON.parse(`${phone.stored('F1_fchat_ME')}`).length]).toEqual([[], 2])
+})
+
+test('who shares something without a session can sign in there', async () => {
+  const phone = testPhone()
+  const page = await phone.visit('html/common/chat/forward', { msg: { content_type: 20, content: {} } })
+  await page.tap('去登录')
+  expect(phone.open).toContain('html-common-login-login_fic')
 })
