@@ -92,7 +92,8 @@ export function signOut() {
 
 /** What the tab bar and the app's icon counted was the member's. */
 function forgetUnread() {
-  if (phone.badge) phone.pages.fire(phone.pages.find('index'), 'setBadge2', { num: 0 })
+  if (!phone.badge) return
+  for (const event of ['setBadge', 'setBadge2']) phone.pages.fire(phone.pages.find('index'), event, { num: 0 })
 }
 
 /** Keeps the session that a sign-in brought. Without a password it can't be renewed later. */

@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest'
+import { signOut } from '../common/session'
 import { pages } from '../pages'
 import { testPhone } from '../testing'
 import { tabs } from './tabs'
@@ -86,6 +87,10 @@ test('the marks show what is unread, the app icon the sum', async () => {
   expect([marks(), phone.phone.badge]).toEqual([['99+', '5'], 105])
   await shell.fire('setBadge', { num: 0 })
   expect([marks(), phone.phone.badge]).toEqual([['', '5'], 5])
+  await shell.fire('setBadge', { num: 3 })
+  signOut()
+  await phone.pass()
+  expect([marks(), phone.phone.badge]).toEqual([['', ''], 0])
 })
 
 test('a second back press within three seconds leaves the app', async () => {
