@@ -1,6 +1,6 @@
 /** What members may do because they belong to the service organisation. */
 import { photo } from '../pictures/drawings'
-import type { Calls } from '../server/calls'
+import { type Calls, refuse } from '../server/calls'
 
 const PRIVILEGES: [title: string, intro: string, ...texts: string[]][] = [
   [
@@ -24,13 +24,17 @@ const PRIVILEGES: [title: string, intro: string, ...texts: string[]][] = [
   ['生日礼遇', '生日当月赠送沐辰币', '生日当月登录澜启，即可领取一份沐辰币礼包。', '礼包自动计入您的原账户。'],
 ]
 
+const privileges = PRIVILEGES.map(([title, intro, ...texts], i) => ({
+  title,
+  intro,
+  logo_img: photo(i + 1),
+  content: [`<img src="/${photo(i + 11)}">`, ...texts.map((text) => `<p>${text}</p>`)].join(''),
+}))
+
 export const calls: Calls = {
-  'sappUrl/tavoapp/MyPrivilege/index': () => ({
-    data: PRIVILEGES.map(([title, intro, ...texts], i) => ({
-      title,
-      intro,
-      logo_img: photo(i + 1),
-      content: [`<img src="/${photo(i + 11)}">`, ...texts.map((text) => `<p>${text}</p>`)].join(''),
-    })),
+  'sappUrl/tavoapp/MyPrivilege/index': () => ({ data: privileges }),
+  /** What the exam of this type brings. */
+  'sappUrl/tavoapp/MyPrivilege/show': ({ fields }) => ({
+    data: privileges[Number(fields.id) - 1] ?? refuse('没有这项特权'),
   }),
 }
