@@ -2,10 +2,6 @@ import type { PageTable } from '../common/screen'
 import { unbuilt } from '../ui/unbuilt'
 
 export const pages: PageTable = {
-  'html/common/service_system/customer_details': () => unbuilt('详细信息'),
-  'html/common/service_system/evaluation_details': () => unbuilt('评价详情'),
-  'html/common/service_system/complaint_service': () => unbuilt('投诉客服'),
-  'html/common/service_system/service_details': () => unbuilt('详细信息'),
   'html/common/service_system/my_division/index': () => unbuilt('我的分部'),
   'html/common/service_system/my_division/allotment_list': () => unbuilt('优先股配股'),
   'html/common/service_system/my_division/rationed_shares_detailes': () => unbuilt('配股详情'),

@@ -29,7 +29,7 @@ test.each([
   const replies = { getLectorStatus: { data: '', train_data, my_train_data }, getTrainDetail: { data: {} } }
   const phone = testPhone({ replies })
   const page = await phone.visit(`${lecturer}index`)
-  expect(['第1期', '第2期'].filter((title) => page.has(title))).toEqual(titles)
+  expect(['第1期', '第2期'].filter((title) => page.has(`集训标题:${title}`))).toEqual(titles)
   await page.tap('进去集训')
   expect(phone.open.at(-1)).toBe(`html-common-service_system-lecturer-${to}`)
 })
