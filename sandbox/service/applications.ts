@@ -30,34 +30,41 @@ const cancel = ({ fields, member }: Call) => {
   return { msg: `您已放弃${NAMES[role]}身份，可以重新申请` }
 }
 
-/** The calls of a role that serves companies. Its managers take new people on. */
-function partnerCalls(controller: string, role: Card, level: string): Calls {
-  const managers = () =>
-    nodes.filter((node) => node.role === 'manager' && node.platform_id === (role === 'broker' ? 2 : 3))
-  return {
-    [`${controller}/index`]: ({ member }) => {
-      const node = nodeOf(member, role) ?? refuse(`您还不是${NAMES[role]}`)
-      return { data: { [level]: LEVELS.indexOf(node.level) } }
-    },
-    [`${controller}/apply_agent_front`]: ({ member }) => check(member, role),
-    [`${controller}/apply_agent_in`]: ({ member }) => ({
-      data: managers()
-        .map(holderOf)
-        .filter((holder) => holder !== member)
-        .map(({ avatar_img, mobile, true_name }) => ({ avatar_img, mobile, true_name })),
-    }),
-    [`${controller}/apply_agent_end`]: ({ fields, member }) => {
-      const isMeant = (node: Node) => {
-        const { mobile, true_name } = holderOf(node)
-        return mobile === fields.mobile && true_name === fields.true_name
-      }
-      const manager = managers().find(isMeant) ?? refuse('没有找到该客服，请核对姓名和电话')
-      check(member, role)
-      appoint(member, role, manager)
-      return { msg: '申请成功' }
-    },
-  }
+/** Managers take new people on. */
+export const managersOf = (role: Card) =>
+  nodes.filter((node) => node.role === 'manager' && node.platform_id === (role === 'broker' ? 2 : 3))
+
+/** A member begins in a role, below the manager who is meant. */
+export function takeOn(member: Member, role: Card, isMeant: (manager: Node) => boolean) {
+  const manager = managersOf(role).find(isMeant) ?? refuse('没有找到该客服，请核对姓名和电话')
+  check(member, role)
+  appoint(member, role, manager)
 }
+
+/** Whether somebody typed who that is. */
+export const isNamed =
+  ({ true_name, mobile }: Call['fields']) =>
+  (node: Node) =>
+    holderOf(node).mobile === mobile && holderOf(node).true_name === true_name
+
+/** The calls of a role that serves companies. */
+const partnerCalls = (controller: string, role: Card, level: string): Calls => ({
+  [`${controller}/index`]: ({ member }) => {
+    const node = nodeOf(member, role) ?? refuse(`您还不是${NAMES[role]}`)
+    return { data: { [level]: LEVELS.indexOf(node.level) } }
+  },
+  [`${controller}/apply_agent_front`]: ({ member }) => check(member, role),
+  [`${controller}/apply_agent_in`]: ({ member }) => ({
+    data: managersOf(role)
+      .map(holderOf)
+      .filter((holder) => holder !== member)
+      .map(({ avatar_img, mobile, true_name }) => ({ avatar_img, mobile, true_name })),
+  }),
+  [`${controller}/apply_agent_end`]: ({ fields, member }) => {
+    takeOn(member, role, isNamed(fields))
+    return { msg: '申请成功' }
+  },
+})
 
 export const calls: Calls = {
   'sappUrl/servicesys/Index/internshipID': ({ member }) => {
