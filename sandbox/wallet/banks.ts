@@ -5,7 +5,7 @@ import { type Call, type Calls, each, refuse } from '../server/calls'
 import { accountOf, book } from '../world/cash'
 import { li, type Member, wang } from '../world/members'
 
-const BANKS = [
+export const BANKS = [
   '中国工商银行',
   '中国建设银行',
   '中国农业银行',

@@ -1,0 +1,4 @@
+import { settings } from '../../common/settings'
+
+/** Calls about the company that brokers belong to: "AgentCompany/index". */
+export const companyCall = (action: string) => `${settings.sappUrl}/vbhyapp/${action}`
