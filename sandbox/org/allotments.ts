@@ -11,6 +11,9 @@ export interface Lot {
   num: number
   c_time: string
   remark: string
+  /** Whose shares were bought, and by whom; a month's dividends are those of all. */
+  company_id?: number
+  client_id?: number
 }
 
 const ALLOTTED = 0.15
@@ -26,7 +29,7 @@ export const BOUGHT = '购买'
 export function allotments(): Map<Node, Lot[]> {
   const investors = new Map(nodes.filter(({ role }) => role === 'investor').map((node) => [node.client_id, node]))
   const lots = new Map<Node, Lot[]>()
-  for (const { all_stock_number, client_id, give_time, kind, source } of grants) {
+  for (const { all_stock_number, client_id, company_id, give_time, kind, source } of grants) {
     const investor = investors.get(client_id)
     if (!investor || source !== BOUGHT || !(kind in KIND_NAMES)) continue
     const planner = superiorOf(investor)
@@ -40,7 +43,8 @@ export function allotments(): Map<Node, Lot[]> {
     const remark = `${holderOf(investor).true_name}购买${KIND_NAMES[kind as keyof typeof KIND_NAMES]}`
     for (const [node, part] of parts) {
       const num = Math.round(all_stock_number * ALLOTTED * part)
-      if (node && num) lots.set(node, [...(lots.get(node) ?? []), { kind, num, c_time: give_time, remark }])
+      if (node && num)
+        lots.set(node, [...(lots.get(node) ?? []), { kind, num, c_time: give_time, remark, company_id, client_id }])
     }
   }
   return lots
