@@ -4,8 +4,8 @@ import { LEVELS } from '../../org/tree/roles'
 import type { Tone } from '../../platform/tone'
 import { family } from '../../ui/family'
 import type { Entry } from '../../ui/menus/block'
+import type { Slot } from '../customers/slots'
 import RoleCards from './RoleCards.vue'
-import type { Slot } from './slots'
 
 export interface RoleCard {
   /** Where the server tells of it. */
