@@ -19,10 +19,11 @@ export type Asked = Promise<Reply | null | undefined>
 /** Told when a reply can't be read, or refuses without a word. */
 export const UNREADABLE = '请求错误，功能优化中，请稍后再试'
 
-/** The reply in a text of the server; nothing when there is none in it. */
+/** The reply in a text of the server, which some calls wrap in a text once more; nothing when there is none in it. */
 export function readReply(text: string): Reply | undefined {
   try {
-    const reply = JSON.parse(text)
+    const found = JSON.parse(text)
+    const reply = typeof found === 'string' ? JSON.parse(found) : found
     if (!reply || typeof reply !== 'object') return undefined
     if (!hasCode(reply, 0)) reply.msg ||= UNREADABLE
     return Object.defineProperty(reply, 'ok', { get: () => hasCode(reply, 0) })

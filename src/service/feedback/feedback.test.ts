@@ -31,7 +31,8 @@ test.each([
 })
 
 test('a report says what is missing, survives a refusal, and shows in the list', async () => {
-  const outcomes = [{ err_code: 1, msg: '请稍后再试' }, 500, { msg: '提交成功' }]
+  const wrapped = JSON.stringify(JSON.stringify({ err_code: 0, msg: '提交成功' }))
+  const outcomes = [{ err_code: 1, msg: '请稍后再试' }, 500, wrapped]
   const phone = testPhone({
     replies: { typeData: { data: [{ id: 3, type_name: '考试与证书' }] }, addFeedback: () => outcomes.shift()! },
   })
