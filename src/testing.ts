@@ -69,6 +69,7 @@ const SETTINGS = {
   ws0: 'ws://direct.test',
   ws1: 'ws://service.test',
   video_socket_url: 'ws://live.test/ws',
+  video_upload_url: 'http://uploads.test',
   mobileReg: '^1\\d{10}$',
   passwordReg: '^[\\w!@#$%^&*.]{6,12}$',
   illegal_string: '[\'"<>;=\\s]',

@@ -12,6 +12,7 @@ const BASES = [
   'cfshop_url',
   'rob_web_url',
   'img_url',
+  'video_upload_url',
 ]
 
 /**

@@ -1,26 +1,37 @@
 /**
- * Videos and live rooms: `id`, the author's chat key `ftk`, title and cover, who likes them, and the coins they were
- * given.
+ * Short videos: `id`, the author's chat key `ftk`, title, cover and film, who likes them, and the coins they were given. All
+ * of them show a few films, each under a cover from the same photograph.
  */
-import { between, newId, someOf } from '../basics/draws'
+import { between, newId } from '../basics/draws'
 import { refuse } from '../basics/refusal'
-import { sometimeSince } from '../basics/times'
+import { daysAgo, sometimeSince } from '../basics/times'
 import { poster } from '../pictures/drawings'
-import { type Member, members, wang } from './members'
+import { moveCoins, purseOf } from './coins'
+import { type Member, memberByTk, members, wang } from './members'
+
+/** What somebody gave to a video or to its author. */
+export interface Deed {
+  /** Chat key. */
+  by: string
+  /** Coins; 1 for a like. */
+  count: number
+  time: string
+}
 
 export interface Video {
   id: number
-  kind: 'video' | 'live'
   ftk: string
   title: string
   /** After `img_url`. */
   cover: string
-  type_name: string
+  film: string
+  type_name: '理财知识' | '音乐' | '微电影'
   state: 'waiting' | 'passed' | 'refused'
-  /** Chat keys. */
-  likes: string[]
-  coins: number
+  likes: Deed[]
+  gifts: Deed[]
   play_count: number
+  /** Asks for a seat in the council with it. */
+  isElected: boolean
   create_time: string
 }
 
@@ -29,40 +40,93 @@ export const videos: Video[] = []
 export const videoBy = (id: unknown) => videos.find((video) => video.id === Number(id)) ?? refuse('视频不存在或已删除')
 export const videosOf = ({ friends_tk }: Member) => videos.filter(({ ftk }) => ftk === friends_tk)
 
-export function publish(author: Member, known: Pick<Video, 'kind' | 'title' | 'type_name' | 'create_time'>): Video {
+export const total = (deeds: Deed[]) => deeds.reduce((sum, { count }) => sum + count, 0)
+export const deed = ({ friends_tk }: Member, count = 1): Deed => ({ by: friends_tk, count, time: daysAgo(0) })
+
+/** Waits for the organisation at first. */
+export function publish(author: Member, known: Pick<Video, 'title' | 'film'>): Video {
   const id = newId()
-  const counts = { likes: [], coins: 0, play_count: 0 }
-  const video: Video = { id, ftk: author.friends_tk, cover: poster(id), state: 'waiting', ...counts, ...known }
+  const video: Video = {
+    id,
+    ftk: author.friends_tk,
+    cover: poster(id),
+    type_name: '理财知识',
+    state: 'waiting',
+    likes: [],
+    gifts: [],
+    play_count: 0,
+    isElected: false,
+    create_time: daysAgo(0),
+    ...known,
+  }
   videos.unshift(video)
   return video
 }
 
-export function like(video: Video, { friends_tk }: Member) {
-  const place = video.likes.indexOf(friends_tk)
-  if (place < 0) video.likes.push(friends_tk)
-  else video.likes.splice(place, 1)
-  return place < 0
+export const removeVideo = (video: Video) => videos.splice(videos.indexOf(video), 1)
+
+export const likesVideo = (video: Video, member?: Member) => video.likes.some(({ by }) => by === member?.friends_tk)
+
+/** Likes it, or no longer. */
+export function like(video: Video, member: Member) {
+  if (likesVideo(video, member)) video.likes = video.likes.filter(({ by }) => by !== member.friends_tk)
+  else video.likes.push(deed(member))
 }
 
-const TITLES =
-  '三分钟看懂年金 家庭保单怎么配 应急金留多少 退休账户怎么算 基金定投的误区 看懂一张财务报表 负债也要排顺序 给孩子的第一堂理财课 买房前先算这笔账 如何识别虚假投资 新手理财三步走 医疗险和重疾险'.split(
-    ' ',
-  )
-for (let i = 0; i < 36; i++) {
+export function reward(video: Video, member: Member, coins: number) {
+  const author = memberByTk(video.ftk)
+  if (author === member) refuse('不可给自己打赏')
+  moveCoins(purseOf(member), purseOf(author), coins, '视频打赏', { remark: `《${video.title}》` })
+  video.gifts.push(deed(member, coins))
+}
+
+/** The photographs that there are films of. */
+const FILMS = ['dandelions', 'dogs', 'drum', 'mountain', 'sunrise']
+const TITLES = {
+  理财知识:
+    '三分钟看懂年金 家庭保单怎么配 应急金留多少 退休账户怎么算 基金定投的误区 看懂一张财务报表 负债也要排顺序 给孩子的第一堂理财课 买房前先算这笔账 如何识别虚假投资 新手理财三步走 医疗险和重疾险 一家人怎样开一次账本会 慢慢来，先留出六个月的备用金 记账第一周最难 父母的养老钱放在哪里 年终奖先做这三件事 什么时候该换一份保单 复利，用一张纸讲明白 旅行基金这样攒'.split(
+      ' ',
+    ),
+  音乐: '山谷里的早晨 慢板 一首写给秋天的歌 鼓点与心跳 听见蒲公英 傍晚六点'.split(' '),
+  微电影: '两只小狗的约定 爷爷的存折 日出之前 第一份工资 山那边的小店 一封没寄出的信'.split(' '),
+}
+const TYPES = ['理财知识', '理财知识', '理财知识', '音乐', '理财知识', '微电影'] as const
+const CHAPTERS = ['', '（二）', '（三）', '（四）', '（五）', '（六）', '（七）', '（八）', '（九）', '（十）']
+
+/** So many members, each once, at times after the video came. */
+function given(count: number, id: number, field: string, since: string, coins = false): Deed[] {
+  const fans = members.slice(3, 950)
+  const start = between(0, fans.length - 1, id, field)
+  return Array.from({ length: count }, (_, i) => ({
+    by: fans[(start + i * 7) % fans.length].friends_tk,
+    count: coins ? between(1, 20, id + i, 'coins') : 1,
+    time: sometimeSince(since, `${id}/${i}`, field),
+  }))
+}
+
+const places = new Map<string, number>()
+for (let i = 0; i < 120; i++) {
   const id = 301 + i
-  // Every third is by 王芳, the others by planners.
-  const author = i % 3 ? members[66 + (i % 30)] : wang
+  const type_name = TYPES[i % TYPES.length]
+  const place = places.get(type_name) ?? 0
+  places.set(type_name, place + 1)
+  const titles = TITLES[type_name]
+  // Every fifth is by 王芳, the others by planners.
+  const author = i % 5 ? members[66 + (i % 30)] : wang
+  const create_time = i % 4 ? sometimeSince('2026-01-01 09:00:00', id, 'published') : daysAgo(i / 4, 9 + (i % 11))
+  const film = FILMS[i % FILMS.length]
   videos.push({
     id,
-    kind: 'video',
     ftk: author.friends_tk,
-    title: TITLES[i % TITLES.length],
-    cover: poster(id),
-    type_name: '理财知识',
-    state: 'passed',
-    likes: someOf(members.slice(3, 950), between(0, 60, id, 'likes'), id, 'likes').map(({ friends_tk }) => friends_tk),
-    coins: between(0, 90, id, 'coins'),
+    title: titles[place % titles.length] + CHAPTERS[Math.floor(place / titles.length)],
+    cover: poster(`${film}-${id}`),
+    film: `videos/${film}.webm`,
+    type_name,
+    state: author === wang && i % 3 === 2 ? (i % 2 ? 'waiting' : 'refused') : 'passed',
+    likes: given(between(0, 60, id, 'likes'), id, 'likes', create_time),
+    gifts: given(between(0, 9, id, 'gifts'), id, 'gifts', create_time, true),
     play_count: between(80, 4000, id, 'plays'),
-    create_time: sometimeSince('2026-01-01 09:00:00', id, 'published'),
+    isElected: false,
+    create_time,
   })
 }

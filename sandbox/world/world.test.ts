@@ -56,7 +56,8 @@ test('every record is found under what others call it', () => {
   const firms = [...people, ...grants, ...projects, ...meetings].map(({ company_id }) => company_id)
   expect(firms.filter((id) => id && !companyIds.has(id))).toEqual([])
   expect(results.filter(({ type_id }) => !examTypes.some(({ id }) => id === type_id))).toEqual([])
-  expect(videos.flatMap(({ ftk, likes }) => [ftk, ...likes]).filter((ftk) => !tks.has(ftk))).toEqual([])
+  const givers = videos.flatMap(({ ftk, likes, gifts }) => [ftk, ...[...likes, ...gifts].map(({ by }) => by)])
+  expect(givers.filter((ftk) => !tks.has(ftk))).toEqual([])
 })
 
 test('the stakes of a company add up to the whole, but for one that is still being formed', () => {

@@ -43,6 +43,8 @@ export interface Settings {
   ws0: string
   ws1: string
   video_socket_url: string
+  /** The service that new videos are sent to. */
+  video_upload_url: string
   mobileReg: RegExp
   passwordReg: RegExp
   /** Characters that no password and no card number may hold. */

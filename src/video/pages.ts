@@ -2,10 +2,6 @@ import type { PageTable } from '../common/screen'
 import { unbuilt } from '../ui/unbuilt'
 
 export const pages: PageTable = {
-  'html/common/lcs_star/new_video': () => unbuilt('视频'),
-  'html/common/lcs_star/report': () => unbuilt('举报'),
-  'html/common/lcs_star/red_bag': () => unbuilt('红包'),
-  'html/common/lcs_star/video': () => unbuilt('视频'),
   'html/common/lcs_star/live': () => unbuilt('直播'),
   'html/common/lcs_star/live_video': () => unbuilt('直播'),
   'html/common/lcs_star/my_live': () => unbuilt('我的直播'),

@@ -1,0 +1,98 @@
+/** What members write about a video, and what they answer each other. There are two levels only. */
+import { ref, watch } from 'vue'
+import { once } from '../../common/flow'
+import { usePage } from '../../common/page'
+import { entriesOf } from '../../common/reply'
+import { member } from '../../common/session'
+import { settings } from '../../common/settings'
+import { raised, type Video } from '../videos'
+import { marked } from './marked'
+
+export interface Answer {
+  id: number | string
+  nick_name: string
+  avatar_img?: string
+  /** For whom it is, then the text: see `marked.ts`. */
+  content: string
+}
+export interface Comment extends Answer {
+  down_count?: number | string
+  /** Those that are shown; none while they are folded. */
+  answers?: Answer[]
+}
+
+/** Who is answered, and the comment that the answer goes to. */
+interface Addressee {
+  name: string
+  comment: Comment
+}
+
+const call = (action: string) => `${settings.new_lanqi}video/Index/${action}`
+
+/** What stands in the field before an answer. */
+const before = (name: string) => `回复${name}: `
+
+export function useComments(video: () => Video, given: () => readonly Comment[], answered: () => void) {
+  const { ask, toast } = usePage()
+  const comments = ref<Comment[]>([])
+  const text = ref('')
+  const addressee = ref<Addressee>()
+
+  function endAnswer() {
+    text.value = ''
+    addressee.value = undefined
+  }
+  watch(
+    given,
+    (list) => {
+      comments.value = list.map((comment) => ({ ...comment }))
+      // An answer can't be sent to another video.
+      if (addressee.value) endAnswer()
+    },
+    { immediate: true },
+  )
+  watch(text, (now) => {
+    if (addressee.value && now.length < before(addressee.value.name).length) endAnswer()
+  })
+
+  function answer(comment: Comment, { nick_name: name }: Answer = comment) {
+    addressee.value = { name, comment }
+    text.value = before(name)
+  }
+
+  async function openAnswers(comment: Comment) {
+    const reply = await ask(call('second_comment'), { a_id: comment.id }, { wait: true })
+    if (reply?.ok) comment.answers = entriesOf(reply.data)
+    return reply?.ok
+  }
+
+  async function sendComment({ nick_name, avatar_img, friends_tk: ftk }: NonNullable<ReturnType<typeof member>>) {
+    const [content, to] = [text.value, video()]
+    const fields = { video_id: to.id, content, level: 0, ftk }
+    const reply = await ask(call('comment_create'), fields, { wait: true })
+    if (!reply?.ok) return
+    to.leave_msg_count = raised(to.leave_msg_count, 1)
+    comments.value.unshift({ id: reply.id, nick_name, avatar_img, content })
+    text.value = ''
+  }
+
+  async function sendAnswer({ name, comment }: Addressee, ftk: string) {
+    const start = before(name)
+    if (text.value === start) return toast('请输入想回复的内容')
+    const typed = text.value.startsWith(start) ? text.value.slice(start.length) : text.value
+    const fields = { video_id: video().id, a_id: comment.id, content: marked(name, `: ${typed}`), level: 1, ftk }
+    const reply = await ask(call('comment_create'), fields, { wait: true })
+    if (!reply?.ok) return
+    endAnswer()
+    await openAnswers(comment)
+    answered()
+  }
+
+  const [send] = once(async () => {
+    const me = member()
+    if (!me || !text.value) return
+    await (addressee.value ? sendAnswer(addressee.value, me.friends_tk) : sendComment(me))
+  })
+
+  return { comments, text, answer, openAnswers, send }
+}

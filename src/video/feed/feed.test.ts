@@ -1,0 +1,156 @@
+import { expect, test } from 'vitest'
+import type { Fields } from '../../common/text/form_body'
+import { testPhone } from '../../testing'
+
+const FEED = 'html/common/lcs_star/new_video'
+const ID = 'html-common-lcs_star-video'
+const video = (id: number, more: object = {}) => ({
+  ...{ id, video_name: `视频${id}`, video_url: `http://films.test/${id}`, video_img: '' },
+  ...{ ftk: 'F9', nick_name: '程以宁', like_count: '7', leave_msg_count: '2', is_like: 0, ...more },
+})
+const videos = (from: number, count: number) => Array.from({ length: count }, (_, i) => video(from + i))
+const store = {
+  public_tk: 't-1',
+  is_login: '1',
+  my_data: JSON.stringify({ id: 1, friends_tk: 'F1', nick_name: '芳芳' }),
+}
+
+type Start = Parameters<typeof testPhone>[0]
+
+async function open(extras: object = {}, start: Start = {}) {
+  const phone = testPhone({ store, ...start })
+  const handed = { show_msg: videos(1, 10), _url: 'video/Index/zxsp', uftk: 'F1', index: 0, now_p: 1, ...extras }
+  const page = await phone.visit(FEED, handed, { id: ID })
+  await phone.pass(1000)
+  const box = page.element.querySelector('.window') as HTMLElement
+  Object.defineProperty(box, 'clientHeight', { value: 700 })
+  const touch = (type: string, y: number) =>
+    box.dispatchEvent(Object.assign(new Event(type), { touches: [{ clientX: 100, clientY: y }] }))
+  /** A finger that goes so many px up, or down below 0. */
+  async function swipe(way: number) {
+    touch('touchstart', 400)
+    touch('touchmove', 400 - way)
+    touch('touchend', 400 - way)
+    await phone.pass(150)
+  }
+  const shown = () => page.element.querySelector('section:not([inert])') as HTMLElement
+  const tap = async (name: string) => {
+    ;[...shown().querySelectorAll('button')].find(({ textContent }) => textContent?.includes(name))?.click()
+    await phone.pass()
+  }
+  const asked = () =>
+    phone.requests
+      .filter(({ fields }) => 'p' in fields)
+      .map(({ fields: { p, id } }) => [p, id].filter(Boolean).join(' after '))
+  const film = () => page.element.querySelector('video')?.getAttribute('src')
+  return { phone, page, swipe, shown, tap, asked, film }
+}
+
+test('a swipe of a quarter of the screen goes on by one video, and only that one loads', async () => {
+  const { film, page, shown, swipe } = await open()
+  await swipe(-400)
+  await swipe(174)
+  expect(film()).toBe('http://films.test/1')
+  await swipe(176)
+  expect([shown().textContent, film()]).toEqual([expect.stringContaining('视频2'), 'http://films.test/2'])
+  expect(page.element.querySelectorAll('video')).toHaveLength(1)
+  expect(page.element.querySelectorAll('section')).toHaveLength(4)
+})
+
+test.each([
+  ['video/Index/zxsp', 6, ['2 after 10']],
+  ['video/Index/rmsp', 6, ['2']],
+  // Near the end already, it asks at once, without an id.
+  ['video/Index/zxsp', 8, ['2']],
+])('%s, opened at %i, goes on with the next page', async (_url, index, expected) => {
+  const { asked, shown, swipe } = await open({ _url, index }, { replies: { sp: { data: videos(11, 10) } } })
+  for (const _ of '1234') await swipe(300)
+  expect(shown().textContent).toContain(`视频${index + 5}`)
+  expect(asked()).toEqual(expected)
+})
+
+test('a page that was lost is asked for again, an empty one is the end', async () => {
+  const answers = ['lost', { data: [] }]
+  const { asked, swipe } = await open({ index: 7 }, { replies: { zxsp: () => answers.shift() ?? 500 } })
+  for (const _ of '1234') await swipe(300)
+  expect(asked()).toEqual(['2 after 10', '2 after 10'])
+})
+
+test('a like counts on the video that was tapped, whichever shows when the answer comes', async () => {
+  let answer = (_reply: object) => {}
+  const { shown, swipe, tap } = await open({}, { replies: { dz: () => new Promise((done) => (answer = done)) } })
+  await tap('点赞')
+  await swipe(300)
+  answer({})
+  await swipe(-300)
+  expect(shown().textContent).toContain('点赞8')
+})
+
+test('who signs in while watching counts as signed in', async () => {
+  const { phone, tap } = await open({ uftk: '' }, { store: {}, replies: { dz: {} } })
+  await tap('点赞')
+  expect([phone.toasts, phone.open]).toEqual([['尚未登录'], [ID, 'html-common-login-login']])
+  phone.phone.store.set('my_data', store.my_data)
+  await tap('点赞')
+  expect(phone.requests.at(-1)?.to).toBe('video/Index/dz')
+})
+
+test('the own video leads to the studio and takes neither likes nor coins', async () => {
+  const { phone, tap } = await open(
+    { show_msg: [video(1, { ftk: 'F1' })], now_p: 1 },
+    { replies: { zxsp: { data: [] }, 'GZS/index': {} } },
+  )
+  await tap('点赞')
+  await phone.pass(4000)
+  await tap('红包')
+  expect(phone.toasts).toEqual(['不可给自己点赞', '不可给自己打赏'])
+  await tap('程以宁')
+  expect(phone.phone.pages.find('html-common-lcs_star-studio')?.extras).toEqual({ prev_id: ID })
+})
+
+const comment = { id: 5, nick_name: '李<强>', content: '好', down_count: 1 }
+
+test('an answer names whom it is for, and shows exactly as it was typed', async () => {
+  const sent: Fields[] = []
+  const replies = {
+    'Index/comment': { data: [comment] },
+    comment_create: (fields: Fields) => {
+      sent.push(fields)
+      return { id: 9 }
+    },
+    second_comment: () => ({ data: [{ id: 6, nick_name: '芳芳', content: sent[0].content }] }),
+  }
+  const { page, phone, tap } = await open({}, { replies })
+  await tap('评论')
+  await page.tap('李<强>好')
+  await page.tap('发送')
+  expect(phone.toasts).toEqual(['请输入想回复的内容'])
+  await page.type('说点什么吧', '回复李<强>: 1 < 2 & <b>')
+  await page.tap('发送')
+  expect(sent).toMatchObject([
+    {
+      video_id: '1',
+      a_id: '5',
+      level: '1',
+      ftk: 'F1',
+      content: expect.stringContaining("<span class='reply_man'>@李"),
+    },
+  ])
+  expect(page.text).toContain('芳芳@李<强>: 1 < 2 & <b>')
+  expect(page.text).toContain('2条评论')
+
+  await page.type('说点什么吧', '谢谢')
+  await page.tap('发送')
+  expect(sent[1]).toMatchObject({ content: '谢谢', level: '0' })
+  expect(page.text).toContain('3条评论')
+})
+
+test('comments that the server refuses leave the panel empty, not with those of another video', async () => {
+  const { page, phone, swipe, tap } = await open({}, { replies: { 'Index/comment': { data: [comment] } } })
+  await tap('评论')
+  await page.tap('关闭')
+  phone.replies['Index/comment'] = { err_code: 1, msg: '稍后再试' }
+  await swipe(300)
+  await tap('评论')
+  expect(page.text).toContain('还没有评论')
+})

@@ -1,0 +1,40 @@
+/** A member says what is wrong with a video. */
+import { reactive } from 'vue'
+import { accepted, firstFailure } from '../../common/flow'
+import { entriesOf } from '../../common/reply'
+import { settings } from '../../common/settings'
+import { area, choice, form, readOnly } from '../../ui/forms/form'
+import type { Video } from '../videos'
+
+interface Kind {
+  id: number
+  type_name: string
+}
+
+export const report = form(
+  ({ ask, extras }) => {
+    const kinds = reactive<{ text: string; value: number }[]>([])
+    void ask(`${settings.new_lanqi}video/LiveStudio/spjb_type`, {}, { wait: true }).then((reply) => {
+      kinds.push(...entriesOf<Kind>(reply?.data).map(({ id, type_name }) => ({ text: type_name, value: id })))
+    })
+    return {
+      video: readOnly('举报视频', extras<{ d: Video }>().d.video_name),
+      type_id: choice<number>('举报类型', kinds, { placeholder: '请选择' }),
+      content: area('举报原因', '(必填,至少6个字符)', { limit: 80, stops: true }),
+    }
+  },
+  ({ ask, closePage, extras, showAlert, showConfirm }) => ({
+    title: '举报',
+    async submit({ content, type_id }) {
+      const failure = firstFailure([
+        [content.length < 6, '举报原因至少需要6个字符'],
+        [!type_id, '请选择举报类型'],
+      ])
+      if (failure) return showAlert(failure)
+      if (!(await showConfirm('确认举报该视频吗', { title: '提示', yes: '确认' }))) return
+      const { id } = extras<{ d: Video }>().d
+      const sent = ask(`${settings.new_lanqi}video/LiveStudio/spjb`, { id, type_id, content }, { wait: true })
+      if (await accepted(sent, showAlert)) closePage()
+    },
+  }),
+)
