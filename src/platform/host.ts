@@ -217,7 +217,8 @@ export class CallFailure extends Error {
 }
 
 export interface Socket {
-  send(text: string): void
+  /** A text, or a piece of a recording. */
+  send(content: string | Blob): void
   close(): void
   onOpen?: () => void
   onText?: (text: string) => void

@@ -7,7 +7,7 @@ export interface MemoryDevice extends Device {
   /** Secrets in the credential store. */
   readonly secrets: Map<string, string>
   /** The open sockets, oldest first: a test speaks for the server. */
-  readonly sockets: (Socket & { address: string; sent: string[] })[]
+  readonly sockets: (Socket & { address: string; sent: string[]; pieces: Blob[] })[]
   /** What the gallery and the camera give next. A file counts as a picture when its type says so. */
   pictures: Blob[]
   /** What the camera films next. */
@@ -86,7 +86,8 @@ export function memoryDevice(answer: (call: Call) => Promise<{ status: number; b
       const socket: MemoryDevice['sockets'][number] = {
         address,
         sent: [],
-        send: (text) => void socket.sent.push(text),
+        pieces: [],
+        send: (content) => void (typeof content === 'string' ? socket.sent.push(content) : socket.pieces.push(content)),
         close: () => {
           const place = sockets.indexOf(socket)
           if (place >= 0) sockets.splice(place, 1)

@@ -2,7 +2,7 @@ import type { Socket } from '../host'
 
 /** A web socket that closes when the phone loses its network. What is sent before it has opened waits for that. */
 export function openSocket(address: string, lost: AbortSignal): Socket {
-  const waiting: string[] = []
+  const waiting: (string | Blob)[] = []
   let web: WebSocket | undefined
   let isOver = false
 
@@ -16,9 +16,9 @@ export function openSocket(address: string, lost: AbortSignal): Socket {
   }
 
   const socket: Socket = {
-    send(text) {
-      if (web?.readyState === WebSocket.CONNECTING) waiting.push(text)
-      else if (!isOver) web?.send(text)
+    send(content) {
+      if (web?.readyState === WebSocket.CONNECTING) waiting.push(content)
+      else if (!isOver) web?.send(content)
     },
     close: end,
   }
@@ -30,7 +30,7 @@ export function openSocket(address: string, lost: AbortSignal): Socket {
   web = new WebSocket(address)
   web.onopen = () => {
     if (isOver) return
-    for (const text of waiting.splice(0)) web?.send(text)
+    for (const content of waiting.splice(0)) web?.send(content)
     socket.onOpen?.()
   }
   web.onmessage = ({ data }) => {
