@@ -22,7 +22,7 @@ import { audienceOf } from './rooms'
 
 export const roomOf = (broadcast: Broadcast, { origin }: Pick<Call, 'origin'>) => {
   const { nick_name, avatar_img } = broadcasterOf(broadcast)
-  const { id, title: video_name, cover: video_img, start_time, film } = broadcast
+  const { id, title: video_name, cover: video_img, start_time, film, most } = broadcast
   return {
     id,
     video_name,
@@ -31,7 +31,7 @@ export const roomOf = (broadcast: Broadcast, { origin }: Pick<Call, 'origin'>) =
     video_img,
     start_time,
     is_start: isOnAir(broadcast) ? 1 : 0,
-    live_count: audienceOf(id),
+    live_count: audienceOf(id) + (film ? most : 0),
     video_pull_url: `${origin}/files/${film ?? `live/${id}.webm`}`,
   }
 }

@@ -5,8 +5,11 @@
 import type { ServerResponse } from 'node:http'
 import type { WebSocket } from 'ws'
 
-/** A cluster whose length isn't known yet. The recorder begins one with every key frame. */
+/** Begins a cluster whose length isn't known yet. */
 const CLUSTER = Buffer.from('1f43b67501ffffffffffffff', 'hex')
+/** Stands in the head of a VP8 key frame, with which a cluster can begin. */
+const KEY_FRAME = Buffer.from('9d012a', 'hex')
+const HEAD = 40
 
 interface Stream {
   /** What comes before the first cluster. */
@@ -31,10 +34,21 @@ export function takeIn(id: number, line: WebSocket) {
 
 function push(stream: Stream, piece: Buffer) {
   for (const viewer of stream.viewers) viewer.write(piece)
-  const known = Buffer.concat([stream.newest, piece])
-  const cluster = known.lastIndexOf(CLUSTER)
-  if (cluster > 0 && !stream.head.length) stream.head = known.subarray(0, known.indexOf(CLUSTER))
-  stream.newest = cluster > 0 ? known.subarray(cluster) : known
+  stream.newest = Buffer.concat([stream.newest, piece])
+  if (!stream.head.length) {
+    const end = Math.max(stream.newest.indexOf(CLUSTER), 0)
+    stream.head = stream.newest.subarray(0, end)
+    stream.newest = stream.newest.subarray(end)
+  }
+  stream.newest = stream.newest.subarray(lastKeyFrame(stream.newest))
+}
+
+/** Where the last cluster starts that begins with a key frame; 0 when there is none. */
+function lastKeyFrame(known: Buffer) {
+  let place = known.lastIndexOf(CLUSTER)
+  while (place > 0 && !known.subarray(place, place + HEAD).includes(KEY_FRAME))
+    place = known.lastIndexOf(CLUSTER, place - 1)
+  return Math.max(place, 0)
 }
 
 function end(id: number) {

@@ -114,7 +114,8 @@ for (let i = 0; i < 120; i++) {
   // Every fifth is by 王芳, the others by planners.
   const author = i % 5 ? members[66 + (i % 30)] : wang
   const create_time = i % 4 ? sometimeSince('2026-01-01 09:00:00', id, 'published') : daysAgo(i / 4, 9 + (i % 11))
-  const film = FILMS[i % FILMS.length]
+  // Neither neighbours nor one author's show the same.
+  const film = FILMS[(i + Math.floor(i / 5)) % FILMS.length]
   videos.push({
     id,
     ftk: author.friends_tk,

@@ -1,0 +1,44 @@
+/** How long a broadcast may still go on. */
+import { ref } from 'vue'
+import type { Page } from '../../common/page'
+
+const FORM = /^(\d{4})-(\d{1,2})-(\d{1,2})(?: (\d{1,2}):(\d{1,2})(?::(\d{1,2}))?)?$/
+
+/** In ms; nothing when it isn't written as the server writes times. */
+export function timeOf(text: string) {
+  const [, year, month, day, ...clock] = (FORM.exec(text) ?? []).map((part) => Number(part ?? 0))
+  if (!year) return
+  const [hour = 0, minute = 0, second = 0] = clock
+  return new Date(year, month - 1, day, hour, minute, second).getTime()
+}
+
+/** 3725 seconds are "1小时2分5秒". */
+export function spanOf(seconds: number) {
+  const parts: [number, string][] = [
+    [Math.floor(seconds / 86_400), '天'],
+    [Math.floor(seconds / 3600) % 24, '小时'],
+    [Math.floor(seconds / 60) % 60, '分'],
+    [Math.floor(seconds) % 60, '秒'],
+  ]
+  return parts.map(([count, unit]) => (count ? count + unit : '')).join('') || '0秒'
+}
+
+/** Counts down to a time. Gives the text that stands there. */
+export function useCountdown({ repeat, showAlert }: Page, end: string, over: () => void) {
+  const left = ref('')
+  const time = timeOf(end)
+  if (time === undefined) {
+    void showAlert('参数格式为2020-01-01[ 01:01[:01]].\n其中[]内的内容可省略')
+    return left
+  }
+  const tick = () => {
+    const seconds = (time - Date.now()) / 1000
+    left.value = seconds > 0 ? spanOf(seconds) : '已结束'
+    if (seconds > 0) return
+    stop()
+    over()
+  }
+  const stop = repeat(1000, tick)
+  tick()
+  return left
+}

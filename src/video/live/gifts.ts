@@ -1,0 +1,40 @@
+/** Coins for a broadcaster: asked for, said into the room, and paid once the room has passed them on. */
+import { usePage } from '../../common/page'
+import { isLogin, renewalEnds } from '../../common/session'
+import { settings } from '../../common/settings'
+import { tellMoneyMoved } from '../../common/sums'
+import type { Line } from './live_room'
+
+const UNKNOWN = '网络中断，打赏结果未知。请先核对沐辰币，不要重复打赏'
+/** In ms, until the page's other call may be done. */
+const PAUSE = 300
+
+export function useSettling(live_video_id: number | string, settled: (line: Line) => void) {
+  const { after, ask, toast } = usePage()
+  let last = Promise.resolve()
+
+  async function settle(line: Line) {
+    while (isLogin()) {
+      let isDropped = false
+      const fields = { coin_sum: line.coin, live_video_id }
+      const failed = (why: unknown) => {
+        isDropped = why === 'dropped'
+      }
+      const reply = await ask(`${settings.new_lanqi}mcb/Mcb/live_reward`, fields, { wait: true, lost: UNKNOWN, failed })
+      if (reply === null) {
+        // Held back by another call, or by a session that is being renewed: the server hasn't taken it.
+        await (isDropped ? new Promise<void>((done) => after(PAUSE, done)) : renewalEnds())
+        continue
+      }
+      if (!reply || reply.ok) tellMoneyMoved()
+      if (reply?.ok) settled(line)
+      else if (reply) toast(reply.msg)
+      return
+    }
+  }
+
+  /** One after another, whatever else the page is asking. */
+  return (line: Line) => {
+    last = last.then(() => settle(line))
+  }
+}

@@ -1,0 +1,78 @@
+/** What is said and given in a live room. The socket comes back by itself for as long as the page is open. */
+import { ref, shallowRef } from 'vue'
+import { usePage } from '../../common/page'
+import { settings } from '../../common/settings'
+import { getStorage } from '../../common/storage'
+import { joinFrames } from '../../common/text/json_frames'
+
+/** Something that somebody said or, with `content_type` 1, gave. */
+export interface Line {
+  nick_name: string
+  avatar_img?: string
+  content: string
+  content_type: number
+  /** Of a gift. */
+  coin?: number
+}
+
+/** In ms. */
+const BACK_AFTER = 4000
+/** Older ones go. */
+const MOST = 200
+
+interface Hears {
+  /** Something came, in the order of saying. Own gifts are the sender's to settle. */
+  hear: (line: Line, isOwnGift: boolean) => void
+  /** The server has let the page in, again after each break. */
+  joined?: () => void
+  left?: () => void
+}
+
+export function useLiveRoom(video_id: number | string, { hear, joined, left }: Hears) {
+  const { after, socket: openSocket } = usePage()
+  const isJoined = ref(false)
+  const lines = shallowRef<readonly Line[]>([])
+  let send = (_frame: object) => {}
+  let close = () => {}
+
+  function connect() {
+    const socket = openSocket(settings.video_socket_url)
+    // The same for as long as this line holds, also when the session is renewed meanwhile.
+    const session = { public_tk: getStorage('public_tk'), uuid: getStorage('uuid') }
+    const say = (frame: object) => socket.send(JSON.stringify({ ...frame, ...session, video_id }))
+
+    socket.onOpen = () => {
+      say({ act: 'connect' })
+      send = say
+    }
+    socket.onText = joinFrames(({ act, public_tk, ...line }) => {
+      if (act === 'connect') {
+        isJoined.value = true
+        joined?.()
+      }
+      // Whose gift it was is told by a token, which goes no further than here.
+      const isOwn = act === 'reward' && !!public_tk && public_tk === session.public_tk
+      if (act === 'text' || act === 'reward') hear(line as unknown as Line, isOwn)
+    })
+    socket.onClose = () => {
+      send = () => {}
+      isJoined.value = false
+      left?.()
+      after(BACK_AFTER, connect)
+    }
+    close = () => socket.close()
+  }
+
+  return {
+    /** Begins; nothing is said before. */
+    connect,
+    close: () => close(),
+    isJoined,
+    lines,
+    show: (line: Line) => {
+      lines.value = [...lines.value, line].slice(-MOST)
+    },
+    /** Lost when the line is down: ask `isJoined` before. */
+    send: (frame: { act: string } & Partial<Line>) => send(frame),
+  }
+}

@@ -1,0 +1,42 @@
+/**
+ * Plays what is on air. Files and HLS are the browser's own, http-flv has a player that loads with its first use. After a
+ * break, or at an end that isn't one, it begins anew by itself.
+ */
+import type Mpegts from 'mpegts.js'
+import { onBeforeUnmount, type Ref } from 'vue'
+import { usePage } from '../../common/page'
+import { useFilm } from '../film'
+
+const PAUSE = 500
+
+export function useStream(element: Readonly<Ref<HTMLVideoElement | null>>, address: string) {
+  const { after } = usePage()
+  let flv: Mpegts.Player | undefined
+  const drop = () => {
+    flv?.destroy()
+    flv = undefined
+  }
+  onBeforeUnmount(drop)
+  const film = useFilm(element)
+  let callOff = () => {}
+
+  async function begin() {
+    if (!/\.flv(\?|$)/.test(address)) return film.begin(address)
+    const { default: mpegts } = await import('mpegts.js')
+    if (!element.value) return
+    film.begin(address)
+    flv = mpegts.createPlayer({ type: 'flv', isLive: true, url: address }, { liveBufferLatencyChasing: true })
+    flv.on(mpegts.Events.ERROR, again)
+    flv.attachMediaElement(element.value)
+    flv.load()
+  }
+
+  function again() {
+    callOff()
+    drop()
+    film.stop()
+    callOff = after(PAUSE, begin)
+  }
+
+  return { begin, again, play: film.play, toggle: film.toggle, rests: film.rests }
+}
