@@ -1,4 +1,7 @@
-/** Who is best. The planners' boards are counted from what members did; those that can be looked up are drawn from their date. */
+/**
+ * Who is best. The planners' boards are counted from what members did; those that can be looked up are drawn from their
+ * date.
+ */
 import { between, someOf } from '../basics/draws'
 import { daysAgo, written } from '../basics/times'
 import type { Calls } from '../server/calls'

@@ -1,4 +1,7 @@
-/** The live-room socket: everybody in a room gets what one of them says. A broadcaster's phone sends its film over it, too. */
+/**
+ * The live-room socket: everybody in a room gets what one of them says. A broadcaster's phone sends its film over it,
+ * too.
+ */
 import type { IncomingMessage } from 'node:http'
 import type { WebSocket } from 'ws'
 import { addressOf } from '../server/listening'

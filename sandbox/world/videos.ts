@@ -1,6 +1,7 @@
 /**
- * Short videos: `id`, the author's chat key `ftk`, title, cover and film, who likes them, and the coins they were given. All
- * of them show a few films, each under a cover from the same photograph.
+ * Short videos: `id`, the author's chat key `ftk`, title, cover and film, who likes them, and the coins they were
+ * given. All of them show a few films, each under a cover from the same photograph.
+ *
  */
 import { between, newId } from '../basics/draws'
 import { refuse } from '../basics/refusal'

@@ -1,4 +1,7 @@
-/** Slides that lie one below the other, each as high as their window: a finger moves them, and it goes on by one at most. */
+/**
+ * Slides that lie one below the other, each as high as their window: a finger moves them, and it goes on by one at
+ * most.
+ */
 import { type Ref, ref } from 'vue'
 
 /** So much of its height a slide has to be moved. */

@@ -1,8 +1,9 @@
 /**
- * Sends a film to the service that keeps them. A film goes in pieces: "begin", each "piece", then "join". Every step names the
- * place that the film has there and is signed with keys that hold for a while only.
+ * Sends a film to the service that keeps them. A film goes in pieces: "begin", each "piece", then "join". Every step
+ * names the place that the film has there and is signed with keys that hold for a while only.
  *
  * Another service needs another function of the type `SendFilm`, and nothing else.
+ *
  */
 import { hmac } from '@noble/hashes/hmac.js'
 import { sha256 } from '@noble/hashes/sha2.js'
