@@ -1,7 +1,6 @@
 /**
  * Passes broadcasts on. The phone sends one as the pieces of a WebM file that is being recorded; whoever comes later
  * gets its head, and then all from the newest key frame on.
- *
  */
 import type { ServerResponse } from 'node:http'
 import type { WebSocket } from 'ws'

@@ -1,7 +1,6 @@
 /**
  * New videos. The organisation's server hands out keys and a place; the film goes to a service of its own, in pieces,
  * each signed with the keys; then the organisation looks at it.
- *
  */
 import { createHash, createHmac, randomBytes } from 'node:crypto'
 import { type Call, type Calls, refuse } from '../server/calls'

@@ -1,7 +1,6 @@
 /**
  * Short videos: `id`, the author's chat key `ftk`, title, cover and film, who likes them, and the coins they were
  * given. All of them show a few films, each under a cover from the same photograph.
- *
  */
 import { between, newId } from '../basics/draws'
 import { refuse } from '../basics/refusal'
@@ -84,10 +83,12 @@ export function reward(video: Video, member: Member, coins: number) {
 /** The photographs that there are films of. */
 const FILMS = ['dandelions', 'dogs', 'drum', 'mountain', 'sunrise']
 const TITLES = {
-  理财知识:
-    '三分钟看懂年金 家庭保单怎么配 应急金留多少 退休账户怎么算 基金定投的误区 看懂一张财务报表 负债也要排顺序 给孩子的第一堂理财课 买房前先算这笔账 如何识别虚假投资 新手理财三步走 医疗险和重疾险 一家人怎样开一次账本会 慢慢来，先留出六个月的备用金 记账第一周最难 父母的养老钱放在哪里 年终奖先做这三件事 什么时候该换一份保单 复利，用一张纸讲明白 旅行基金这样攒'.split(
-      ' ',
-    ),
+  理财知识: [
+    ...'三分钟看懂年金 家庭保单怎么配 应急金留多少 退休账户怎么算 基金定投的误区 看懂一张财务报表'.split(' '),
+    ...'负债也要排顺序 给孩子的第一堂理财课 买房前先算这笔账 如何识别虚假投资 新手理财三步走'.split(' '),
+    ...'医疗险和重疾险 一家人怎样开一次账本会 慢慢来，先留出六个月的备用金 记账第一周最难'.split(' '),
+    ...'父母的养老钱放在哪里 年终奖先做这三件事 什么时候该换一份保单 复利，用一张纸讲明白'.split(' '),
+  ],
   音乐: '山谷里的早晨 慢板 一首写给秋天的歌 鼓点与心跳 听见蒲公英 傍晚六点'.split(' '),
   微电影: '两只小狗的约定 爷爷的存折 日出之前 第一份工资 山那边的小店 一封没寄出的信'.split(' '),
 }
@@ -114,7 +115,7 @@ for (let i = 0; i < 120; i++) {
   const titles = TITLES[type_name]
   // Every fifth is by 王芳, the others by planners.
   const author = i % 5 ? members[66 + (i % 30)] : wang
-  const create_time = i % 4 ? sometimeSince('2026-01-01 09:00:00', id, 'published') : daysAgo(i / 4, 9 + (i % 11))
+  const create_time = i % 4 ? sometimeSince('2026-01-01 09:00:00', id, 'published') : daysAgo(1 + i / 4, 9 + (i % 11))
   // Neither neighbours nor one author's show the same.
   const film = FILMS[(i + Math.floor(i / 5)) % FILMS.length]
   videos.push({

@@ -8,7 +8,6 @@ const LONGEST = 60
 /**
  * The camera films, and the clip is kept where the member finds it again to send it. Gives an address that shows it for
  * as long as the page is open.
- *
  */
 export async function captureVideo({ ended, showAlert, toast }: Page): Promise<string | undefined> {
   const clip = await phone.takeVideo(LONGEST).catch(() => undefined)

@@ -22,7 +22,6 @@ const LAST = 2
 /**
  * Asks for the next page when the member is near the end. One that was lost, or held back by another call, is asked for
  * again at the next chance.
- *
  */
 export async function goOn({ ask }: Page, feed: Feed, { withId = true } = {}) {
   if (feed.isAsking || feed.isOver || feed.place < feed.videos.length - LAST) return

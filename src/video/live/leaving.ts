@@ -6,7 +6,6 @@ const LAST_MOMENT = 500
 /**
  * A live page is left by way of the back key: its line closes at once, and the page that opened it begins anew. `asks`
  * may keep the member.
- *
  */
 export function leaveLive({ closePage, fire, onBack }: Page, close: () => void, asks = async () => true) {
   let isLeaving = false

@@ -1,7 +1,6 @@
 /**
  * Plays what is on air. Files and HLS are the browser's own, http-flv has a player that loads with its first use. After
  * a break, or at an end that isn't one, it begins anew by itself.
- *
  */
 import type Mpegts from 'mpegts.js'
 import { onBeforeUnmount, type Ref } from 'vue'

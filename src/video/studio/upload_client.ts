@@ -3,7 +3,6 @@
  * names the place that the film has there and is signed with keys that hold for a while only.
  *
  * Another service needs another function of the type `SendFilm`, and nothing else.
- *
  */
 import { hmac } from '@noble/hashes/hmac.js'
 import { sha256 } from '@noble/hashes/sha2.js'

@@ -1,0 +1,139 @@
+import type { Page } from '@playwright/test'
+import { findChromium, isRoot } from '../tools/chromium.js'
+import { enter, expect, front, open, test } from './phone'
+
+// A camera that shows a clock, and a microphone that hums.
+const args = ['--use-fake-device-for-media-stream', '--use-fake-ui-for-media-stream']
+test.use({ launchOptions: { executablePath: findChromium(), chromiumSandbox: !isRoot, args } })
+test.setTimeout(120_000)
+
+const LI = { mobile: '13800000002', password: 'demo123' }
+
+const button = (phone: Page, name: string) => front(phone).getByRole('button', { name, exact: true })
+const film = (phone: Page) => front(phone).locator('video').first()
+const isPlaying = (phone: Page) =>
+  expect
+    .poll(() => film(phone).evaluate((video: HTMLVideoElement) => !video.paused && video.currentTime))
+    .toBeGreaterThan(0)
+const back = (phone: Page) => phone.keyboard.press('Escape')
+
+/** 李强 on a phone of his own. */
+const other = async (wang: Page, address: string) => {
+  const li = await (await wang.context().browser()!.newContext()).newPage()
+  await li.goto(address.replace('127.0.0.1', 'localhost'))
+  await enter(li, LI)
+  return li
+}
+
+test('a video is filmed and sent; another member finds it, likes it, answers and gives coins', async ({
+  member: wang,
+  server,
+}, info) => {
+  const li = await other(wang, server.address)
+
+  await open(wang, 'html/common/lcs_star/studio')
+  await button(wang, '拍摄').tap()
+  await wang.getByRole('button', { name: '开始录像' }).tap()
+  await wang.waitForTimeout(16_000)
+  const download = wang.waitForEvent('download')
+  await wang.getByRole('button', { name: '停止录像' }).tap()
+  const clip = await download
+  const path = info.outputPath(clip.suggestedFilename())
+  await clip.saveAs(path)
+  await wang.getByRole('button', { name: '知道了' }).tap()
+
+  await button(wang, '视频上传').tap()
+  const chooser = wang.waitForEvent('filechooser')
+  await button(wang, '选择文件').tap()
+  await (await chooser).setFiles(path)
+  await isPlaying(wang)
+  await front(wang).getByPlaceholder('请输入视频名称').fill('元旦的第一堂课')
+  await button(wang, '立即上传视频').tap()
+  await expect(wang.getByRole('alertdialog', { name: '完成' })).toContainText('上传成功')
+  await wang.getByRole('button', { name: '知道了' }).tap()
+  await expect(button(wang, '元旦的第一堂课')).toContainText('审核中')
+
+  await expect(async () => {
+    await button(wang, '刷新信息').tap()
+    await wang.getByRole('button', { name: '知道了' }).tap()
+    await expect(button(wang, '元旦的第一堂课')).not.toContainText('审核中', { timeout: 1000 })
+  }).toPass()
+
+  await li.getByRole('tab', { name: '体验', exact: true }).tap()
+  await li.getByRole('tab', { name: '最新视频' }).tap()
+  await li.getByRole('button', { name: '元旦的第一堂课' }).tap()
+  await isPlaying(li)
+  await front(li).getByRole('button', { name: '点赞 0' }).tap()
+  await expect(front(li).getByRole('button', { name: '点赞 1' })).toHaveAttribute('aria-pressed', 'true')
+  await front(li).getByRole('button', { name: '评论 0' }).tap()
+  await front(li).getByPlaceholder('说点什么吧').fill('新年好！')
+  await button(li, '发送').tap()
+  await expect(front(li)).toContainText('1条评论')
+  await button(li, '关闭').tap()
+  await front(li).getByRole('button', { name: '红包 0' }).tap()
+  await front(li).getByLabel('赠送沐辰币').fill('8')
+  await button(li, '确定赠送').tap()
+  await li.getByRole('button', { name: '确认' }).tap()
+  await li.getByRole('button', { name: '知道了' }).tap()
+
+  await back(wang)
+  await open(wang, 'html/common/lcs_star/studio')
+  await expect(button(wang, '元旦的第一堂课')).toContainText(/^018$/)
+})
+
+test('a broadcast goes on with picture, sound, chat and gifts after the server has been away', async ({
+  member: wang,
+  server,
+}) => {
+  const li = await other(wang, server.address)
+  /** Pictures and sounds that have come through so far. */
+  const received = () =>
+    film(li).evaluate((video: HTMLVideoElement & { webkitAudioDecodedByteCount: number }) =>
+      Math.min(
+        video.currentTime && video.getVideoPlaybackQuality().totalVideoFrames,
+        video.webkitAudioDecodedByteCount,
+      ),
+    )
+  const isOnAir = async () => {
+    const before = await received()
+    await expect.poll(received, { timeout: 20_000 }).toBeGreaterThan(before)
+  }
+
+  await open(wang, 'html/common/lcs_star/my_live')
+  await button(wang, '我的直播 即将直播').tap()
+  await button(wang, '开始直播').tap()
+  await expect(button(wang, '暂停直播')).toBeVisible()
+
+  await open(li, 'html/common/lcs_star/live')
+  await li.getByRole('button', { name: '我的直播' }).tap()
+  await isOnAir()
+
+  const say = async (text: string) => {
+    await front(li).getByPlaceholder('说点什么吧').fill(text)
+    await expect(async () => {
+      await button(li, '发送').tap()
+      await expect(front(li).getByPlaceholder('说点什么吧')).toHaveValue('', { timeout: 500 })
+    }).toPass()
+    for (const phone of [wang, li]) await expect(front(phone).getByRole('log')).toContainText(text)
+  }
+  const give = async (coins: string) => {
+    await button(li, '礼物').tap()
+    await li.getByRole('radio', { name: coins }).tap()
+    // A session that the new server doesn't know is renewed by the first call.
+    await expect(async () => {
+      await li.getByRole('button', { name: '确定', exact: true }).tap()
+      await li.getByRole('button', { name: '确认' }).tap()
+      await expect(li.getByRole('radio', { name: coins })).toBeHidden({ timeout: 2000 })
+    }).toPass()
+    for (const phone of [wang, li]) await expect(front(phone).getByRole('log')).toContainText(`赠送了${coins}沐辰币`)
+  }
+
+  await say('声音很清楚')
+  await give('10枚')
+  await server.stop()
+  await server.start()
+  await say('我又回来了')
+  await give('5枚')
+  await isOnAir()
+  await expect(front(li).getByRole('log')).toHaveText(/声音很清楚.*10枚沐辰币.*我又回来了.*5枚沐辰币/s)
+})
