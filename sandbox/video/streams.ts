@@ -7,9 +7,9 @@ import type { WebSocket } from 'ws'
 
 /** Begins a cluster whose length isn't known yet. */
 const CLUSTER = Buffer.from('1f43b67501ffffffffffffff', 'hex')
-/** Stands in the head of a VP8 key frame, with which a cluster can begin. */
+/** Stands in the head of a VP8 key frame, three bytes after the block's flags. */
 const KEY_FRAME = Buffer.from('9d012a', 'hex')
-const HEAD = 40
+const FLAG = 0x80
 
 interface Stream {
   /** What comes before the first cluster. */
@@ -43,12 +43,11 @@ function push(stream: Stream, piece: Buffer) {
   stream.newest = stream.newest.subarray(lastKeyFrame(stream.newest))
 }
 
-/** Where the last cluster starts that begins with a key frame; 0 when there is none. */
+/** Where the last cluster starts that has a key frame; 0 when there is none. */
 function lastKeyFrame(known: Buffer) {
-  let place = known.lastIndexOf(CLUSTER)
-  while (place > 0 && !known.subarray(place, place + HEAD).includes(KEY_FRAME))
-    place = known.lastIndexOf(CLUSTER, place - 1)
-  return Math.max(place, 0)
+  let frame = known.lastIndexOf(KEY_FRAME)
+  while (frame > 0 && known[frame - 4] !== FLAG) frame = known.lastIndexOf(KEY_FRAME, frame - 1)
+  return frame > 0 ? Math.max(known.lastIndexOf(CLUSTER, frame), 0) : 0
 }
 
 function end(id: number) {
