@@ -113,7 +113,8 @@ export function createHub(page: Page) {
         isConnected = true
       },
       closed() {
-        loseAll()
+        const unanswered = [...sent.keys()]
+        void handling.then(() => lose(unanswered))
         if (socket !== own) return
         socket = undefined
         begin()
@@ -147,10 +148,13 @@ export function createHub(page: Page) {
   }
 
   /** What wasn't acknowledged when the connection closed. It may have arrived: the member decides. */
-  function loseAll() {
+  function lose(numbers: number[]) {
     // Each goes before what is in the field: the oldest last.
-    for (const message of [...sent.values()].reverse()) tellLost([], message)
-    sent.clear()
+    for (const number of numbers.reverse()) {
+      const message = sent.get(number)
+      if (message) tellLost([], message)
+      sent.delete(number)
+    }
   }
 
   function tellLost(askers: string[] = [], d?: Outgoing) {
@@ -163,10 +167,14 @@ export function createHub(page: Page) {
 
   const frames: Frame[] = []
   let isHandling = false
+  /** Ends when every message that has come is done with. */
+  let handling = Promise.resolve()
 
-  async function receive(frame: Frame) {
+  function receive(frame: Frame) {
     frames.push(frame)
-    if (isHandling) return
+    if (!isHandling) handling = handle()
+  }
+  async function handle() {
     isHandling = true
     await breathe()
     let began = performance.now()

@@ -159,6 +159,20 @@ test('10,000 missed messages arrive whole, also when the member leaves meanwhile
   expect([list.length, list.at(10_000)?.content]).toEqual([10_001, '9999'])
 })
 
+test('what has come is stored, and counts as answered, though hub and connection close in the same moment', async () => {
+  const { phone, hub, server, stored } = await open()
+  const room = await phone.blankPage('html-common-chat-new_chat')
+  const lost: unknown[] = []
+  room.on('is_not_send', (event) => lost.push(event))
+  await hub.fire('send_msg', { d: { ...sender, ftk: 'F2', content_type: 1, content: '收到了吗', is_self: 1 } })
+  void server.say({ act: 'send_msg', app_msg_id: 0, id: 8, create_time: at('10:00:00') }, arriving('收到', '10:00:01'))
+  phone.device.sockets[0].onClose?.()
+  phone.phone.pages.close(phone.phone.pages.find('html-common-new_msg')!)
+  await phone.pass(100)
+  expect(stored('F2_fchat_ME').map(({ content }: { content: string }) => content)).toEqual(['刚刚', '收到了吗', '收到'])
+  expect(lost).toEqual([])
+})
+
 test('several messages are forwarded with the numbers that the server gives them', async () => {
   const { hub, server, stored } = await open()
   const all_data = [1, 2, 3].map((msg_id) => ({ msg_id, content_type: 1, content: `第${msg_id}`, is_self: 0 }))
