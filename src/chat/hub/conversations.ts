@@ -1,12 +1,11 @@
 /** The member's conversations on the phone: their rows in the list, and the messages of each. */
 import { phone } from '../../platform/current'
+import type { LongList } from '../../platform/host'
 import { type ChatRecord, type Conversation, isKind, KIND, pick, timeOf } from '../records'
 import { FRIEND, type Side } from '../sides'
 
 /** Messages that are so far apart have a time between them. */
 const APART = 180_000
-
-export type Conversations = ReturnType<typeof conversationsOf>
 
 /** `tk` is the member's chat key. */
 export function conversationsOf(tk: string) {
@@ -15,18 +14,22 @@ export function conversationsOf(tk: string) {
 
   function row(side: Side, key?: string) {
     const list = rows(side)
-    const place = key ? list.findLastIndex((row) => row[side.key] === key) : -1
-    return { list, place, row: place < 0 ? undefined : list.at(place) }
+    return { list, ...findLast(list, (row) => !!key && row[side.key] === key) }
+  }
+
+  function timeBefore(side: Side, key: string, message: Partial<ChatRecord>) {
+    const list = messages(side, key)
+    const { found: last } = findLast(list, (record) => !isKind(record, KIND.line))
+    return (last ? isApart(last, message) : !list.length) ? timeFor(side, message) : undefined
   }
 
   return {
     rows: (side: Side) => rows(side).slice(0),
     messages,
-    row: (side: Side, key?: string) => row(side, key).row,
 
     /** Puts a row in place of the one with the same key. `count` says how many messages are unseen now, of how many before. */
     writeRow(side: Side, from: Partial<Conversation>, count: (unread: number) => number = () => 0) {
-      const { list, place, row: old } = row(side, from[side.key])
+      const { list, place, found: old } = row(side, from[side.key])
       const fields = `content content_type create_time is_self msg_id is_frozen ${side.key} ${side.row}`
       // Not every page that writes a row knows the friend's number.
       const known = side === FRIEND && old ? pick(old, 'mobile') : {}
@@ -36,28 +39,25 @@ export function conversationsOf(tk: string) {
     },
     /** Changes a row, if there is one. */
     changeRow(side: Side, key: string | undefined, change: (row: Conversation) => Conversation) {
-      const { list, place, row: old } = row(side, key)
+      const { list, place, found: old } = row(side, key)
       if (old) list.replace(place, change(old))
     },
 
-    /** The time to put before a message, if one is due. */
-    timeBefore(side: Side, key: string, message: Partial<ChatRecord>): ChatRecord[] {
-      const list = messages(side, key)
-      const place = list.findLastIndex((record) => !isKind(record, KIND.line))
-      const isDue = place < 0 ? !list.length : isApart(list.at(place), message)
-      return isDue ? [timeFor(side, message)] : []
+    /** Puts the time before a message that is about to be stored, if one is due. */
+    addTime(side: Side, key: string, message: Partial<ChatRecord>) {
+      const time = timeBefore(side, key, message)
+      if (time) messages(side, key).push(time)
     },
     /** A packet or transfer that was taken, in place of how it was stored. */
     replaceGrant(side: Side, key: string, record: ChatRecord) {
       const list = messages(side, key)
-      const place = list.findLastIndex(({ grant_id }) => `${grant_id}` === `${record.grant_id}`)
+      const { place } = findLast(list, ({ grant_id }) => `${grant_id}` === `${record.grant_id}`)
       if (place >= 0) list.replace(place, record)
     },
     markRated(side: Side, key: string, score_id: unknown) {
       const list = messages(side, key)
-      const place = list.findLastIndex((record) => `${record.score_id}` === `${score_id}`)
-      const request = list.at(place)
-      if (place >= 0 && request) list.replace(place, { ...request, is_use: 1 })
+      const { place, found: request } = findLast(list, (record) => `${record.score_id}` === `${score_id}`)
+      if (request) list.replace(place, { ...request, is_use: 1 })
     },
 
     /**
@@ -70,25 +70,36 @@ export function conversationsOf(tk: string) {
       const missed = batch.filter((record) => !record.msg_id || !known.has(identityOf(record)))
       const written = missed.filter((record) => !isKind(record, KIND.line))
       const [first] = written
-      const time = first ? this.timeBefore(side, key, { ...from, create_time: first.create_time }) : []
-      const times = new Map(time.map((record) => [first, record]))
+      const time = first && timeBefore(side, key, { ...from, create_time: first.create_time })
+      const times = new Map(time && [[first, time]])
       written.reduce((last, record) => {
         if (isApart(last, record)) times.set(record, timeFor(side, { ...from, create_time: record.create_time }))
         return record
       }, first)
       // The first time of all stands before everything, lines of the server too.
-      if (!list.length && times.delete(first)) list.push(...time)
+      if (time && !list.length && times.delete(first)) list.push(time)
       list.push(...missed.flatMap((record) => [times.get(record) ?? [], record].flat()))
       return { count: missed.length, last: written.at(-1) }
     },
   }
 }
 
+/** The last record that fits, and its place: -1 when there is none. Reads no more than it has to. */
+function findLast<T>(list: LongList<T>, fits: (record: T) => boolean) {
+  let found: T | undefined
+  const place = list.findLastIndex((record) => {
+    if (!record || !fits(record)) return false
+    found = record
+    return true
+  })
+  return { place, found }
+}
+
 const isApart = (last: Partial<ChatRecord> | undefined, next: Partial<ChatRecord>) =>
   timeOf(next.create_time) - timeOf(last?.create_time) >= APART
 
 /** A message that the server sends again, because it doesn't know that it arrived, has both. */
-const identityOf = ({ msg_id, content }: ChatRecord) => JSON.stringify([msg_id, content])
+const identityOf = (record?: ChatRecord) => JSON.stringify([record?.msg_id, record?.content])
 
 const timeFor = (side: Side, message: Partial<ChatRecord>): ChatRecord => ({
   content_type: KIND.time,

@@ -86,7 +86,7 @@ export function relayMessages(hub: Hub, ring: () => void) {
     const side = sideOf(message)
     const key = keyOf(message)
     const messages = hub.talks.messages(side, key)
-    messages.push(...hub.talks.timeBefore(side, key, message))
+    hub.talks.addTime(side, key, message)
     if (message.score_id) {
       hub.talks.markRated(side, key, message.score_id)
       return tellRoom(side, '15', pick(message, 'content_type platform_id avatar_img create_time is_self score_id ftk'))
@@ -117,7 +117,7 @@ export function relayMessages(hub: Hub, ring: () => void) {
     const messages = hub.talks.messages(side, key)
     const { act: _act, ...received } = frame
     const message = { ...received, msg_id: frame.id, is_self: 0 } as unknown as ChatRecord
-    messages.push(...hub.talks.timeBefore(side, key, message))
+    hub.talks.addTime(side, key, message)
     if (frame.is_refresh) {
       answerRequest(hub.tk, frame, ACCEPTED)
       if (frame.gtk) send({ act: 'groups' })
