@@ -38,6 +38,18 @@ async function order(phone: Page, verb: '买入' | '卖出', count: number, pric
   await read(phone, '委托成功')
 }
 
+/** Moves the window of the price chart to later hours. */
+async function lookLater(phone: Page) {
+  const chart = front(phone).getByRole('img', { name: '均价' })
+  await expect(chart.getByText('14:00')).toBeVisible()
+  await expect(chart.getByText('16:00')).toBeHidden()
+  await chart.hover({ position: { x: 300, y: 120 } })
+  await phone.mouse.down()
+  await chart.hover({ position: { x: 60, y: 120 } })
+  await phone.mouse.up()
+  await expect(chart.getByText('16:00')).toBeVisible()
+}
+
 test('coins go to the exchange; an order binds what it needs until it is cancelled', async ({ member: phone }) => {
   await tap(phone, '我的资产')
   await tap(phone, /^数字资产/)
@@ -85,6 +97,7 @@ test('coins go to the exchange; an order binds what it needs until it is cancell
 test('borrowed coins are sold, bought back, and the loan is repaid to the end', async ({ member: phone }) => {
   await open(phone, 'html/common/mcb_transaction/index')
   const { coins, yuan, average } = await figures(phone)
+  await lookLater(phone)
   const credit = (sum: number) => expect(front(phone).getByRole('img', { name: `我的可用额度 ${sum}` })).toBeVisible()
   await tap(phone, '借币')
   await credit(89_300)
