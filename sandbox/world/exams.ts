@@ -53,7 +53,7 @@ export const examTypes = [
   type(4, 1, '中级客服认证', 400, 'planner', 'intermediate'),
   type(5, 1, '高级客服认证', 800, 'planner', 'senior'),
   type(6, 2, '中级经纪人认证', 400, 'broker', 'intermediate'),
-  type(7, 2, '高级经纪人认证', 800, 'broker', 'senior'),
+  type(7, 2, '高级经纪人认证', 12_800, 'broker', 'senior'),
   type(8, 3, '初级信用管理师认证', 200, 'credit manager', 'junior'),
   type(9, 3, '中级信用管理师认证', 400, 'credit manager', 'intermediate'),
   type(10, 3, '高级信用管理师认证', 800, 'credit manager', 'senior'),
