@@ -5,6 +5,7 @@ import { send } from '../server/sending'
 import type { Subsystem } from '../server/subsystem'
 import { examTypeBy, examTypes, hasPassed, PASS, resultOf, takeExam, triesOf } from '../world/exams'
 import { members } from '../world/members'
+import { keepFee } from './fees'
 import { questionBy, questionsOf } from './questions'
 
 const UNPAID = 2
@@ -40,6 +41,7 @@ function score(call: Call) {
   if (ids.length !== answers.length || !ids.length) refuse('答卷不完整，请重新提交')
   const right = ids.filter((id, place) => questionBy(id)?.answer === answers[place]).length
   const points = Math.round((100 * right) / questionsOf(type).length)
+  if (isFormal) keepFee(member, type)
   const isPassed = takeExam(member, type, isFormal ? 'formal' : 'mock', points)
   const words = !isFormal ? '' : isPassed ? '，恭喜您通过考试！' : `，未达到${PASS}分，请继续努力`
   return { msg: `您的成绩为${points}分${words}`, is_past: Number(isPassed) }

@@ -6,7 +6,7 @@ import { type Calls, refuse } from '../server/calls'
 import { htmlPage, text } from '../server/page_template'
 import type { Subsystem } from '../server/subsystem'
 import { accountOf, book } from '../world/cash'
-import { examTypeBy, resultOf, settleFee } from '../world/exams'
+import { type ExamType, examTypeBy, resultOf, settleFee } from '../world/exams'
 import { type Member, memberById, wang } from '../world/members'
 import { holderOf, nodeOf, superiorOf } from '../world/tree'
 
@@ -61,20 +61,22 @@ function create(member: Member, type_id: unknown) {
   return { msg: '订单已生成' }
 }
 
-/** Whoever serves a member earns a fifth of the fee. */
 function pay(part: Part, order: Order) {
   if (part.isPaid || order.refund_time) return
   part.isPaid = true
-  const [member, type] = [memberById(order.client_id), examTypeBy(order.type_id)]
-  const node = type.leadsTo && nodeOf(member, type.leadsTo.role)
-  const superior = node && superiorOf(node)
-  if (superior) {
-    const more = { oid: superior.oid, remark: `${member.true_name} ${type.type_name}` }
-    book(accountOf(holderOf(superior), 'service'), part.cents / 5, 'commission', more)
-  }
   if (stateOf(order) !== 1) return
   order.pay_time = daysAgo(0)
-  settleFee(member, type, true)
+  settleFee(memberById(order.client_id), examTypeBy(order.type_id), true)
+}
+
+/** Once the exam is taken the fee stays, and whoever serves the member earns a fifth of it. */
+export function keepFee(member: Member, { id, leadsTo, type_name }: ExamType) {
+  const order = orders.find((it) => it.client_id === member.id && it.type_id === id && stateOf(it) === 1)
+  const node = leadsTo && nodeOf(member, leadsTo.role)
+  const superior = node && superiorOf(node)
+  if (!order || !superior || resultOf(member, id)?.score !== undefined) return
+  const more = { oid: superior.oid, remark: `${member.true_name} ${type_name}` }
+  book(accountOf(holderOf(superior), 'service'), sumOf(order) / 5, 'commission', more)
 }
 
 const list: Calls[string] = ({ fields, member }) => ({

@@ -6,7 +6,7 @@ import { ref, shallowRef } from 'vue'
 import type { Page } from '../../common/page'
 import { entriesOf } from '../../common/reply'
 import type { Entry } from '../../ui/menus/block'
-import { type ExamType, type Track, trainCall } from './tracks'
+import { type ExamType, PLANNERS, type Track, trainCall } from './tracks'
 
 /** The exams of a track, in their order; none while they are unknown. Asks for them at once, or when `load` is called. */
 export function useExamTypes({ ask, toast }: Page, track: Track, { atOnce = true } = {}) {
@@ -55,12 +55,13 @@ export const examEntry = (
   extras: { _id, name, type: track },
 })
 
-/** From the first exam on, for investors, to the last one, for seniors. */
-const ICONS = ['user-o', 'medal-o', 'award-o', 'diamond-o']
+/** Of the exams for juniors, intermediates and seniors. Planners have one before these, for investors. */
+export const ICONS = ['medal-o', 'award-o', 'diamond-o']
+const iconsOf = (track: Track) => (+track === PLANNERS ? ['user-o', ...ICONS] : ICONS)
 
 /** The whole menu of those pages that let every member take every exam. */
 export const examMenu = (track: Track, types: readonly ExamType[]): Entry[] => [
   feeEntry(track, types),
-  ...types.map((type, place) => examEntry(track, type, ICONS[place] ?? 'medal-o')),
+  ...types.map((type, place) => examEntry(track, type, iconsOf(track)[place] ?? 'medal-o')),
   scoresEntry(track),
 ]
