@@ -86,3 +86,14 @@ test('the roles say since when', async () => {
   await page.tap('我是客户')
   expect(page.text).toContain('您在2026-01-02已成为合格投资人')
 })
+
+test('the earlier page counts what waits in the customer service, and tells a guest nothing about a portrait', async () => {
+  const { phone, page } = await open({ store: verified }, 'html/common/my')
+  phone.replies[''] = { count: '3' }
+  await page.fire('back')
+  expect(page.text).toContain('客户服务3')
+  phone.phone.store.delete('is_login')
+  await page.fire('reload')
+  await page.tap('更换头像')
+  expect([phone.toasts, phone.open, phone.dialogs.text]).toEqual([[], ['html-common-my'], ''])
+})
