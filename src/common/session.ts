@@ -150,7 +150,9 @@ export function endSession(msg: string, { toast, openSignIn }: Asker) {
   forgetUnread()
   openSignIn()
   setTimeout(() => {
-    for (const id of ['html-common-my', 'html-common-new_msg']) phone.pages.fire(phone.pages.find(id), 'reload')
+    // Each of them shows something of the member.
+    for (const id of ['html-common-my', 'html-common-new_msg', 'html-common-lingguo'])
+      phone.pages.fire(phone.pages.find(id), 'reload')
   }, 500)
 }
 
