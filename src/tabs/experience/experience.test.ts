@@ -35,6 +35,16 @@ test('each category pages on by itself, and the player goes on where it stands',
   expect(show_msg).toHaveLength(20)
 })
 
+test('whom a member follows is shown to nobody else', async () => {
+  const { phone, page, sent } = await open({ store, replies: { gzsp: { data: videos(1, 2) }, rmsp: { data: [] } } })
+  await page.tap('关注视频')
+  phone.phone.store.delete('my_data')
+  phone.replies.gzsp = { err_code: 1 }
+  phone.phone.pages.show(phone.phone.pages.find(phone.open[0])!)
+  await phone.pass(100)
+  expect([page.has('视频1'), sent()]).toEqual([false, ['rmsp', 'gzsp', 'gzsp']])
+})
+
 test('the reward videos are a page of their own', async () => {
   const { phone, page } = await open({ replies: { rmsp: { data: videos(1, 3) } } })
   await page.tap('奖励视频')

@@ -4,6 +4,7 @@ import { once } from '../../common/flow'
 import type { Page } from '../../common/page'
 import { pictureUrl } from '../../common/pictures/picture_address'
 import { entriesOf, type Reply } from '../../common/reply'
+import { member } from '../../common/session'
 import { settings } from '../../common/settings'
 import { askAgain } from '../ask_again'
 
@@ -27,6 +28,7 @@ export const categories = [
 
 const FULL_PAGE = 10
 const HOT = 0
+const FOLLOWED = 3
 /** How long covers may take, in ms, before the videos show without them. */
 const PATIENCE = 1500
 
@@ -39,9 +41,12 @@ interface Feed {
   state: 'not asked' | 'under way' | 'lost' | 'here'
 }
 
-export function useVideos({ after, ask, quietly, toast }: Page) {
-  const feeds = reactive(categories.map((): Feed => ({ videos: [], page: 1, mayHaveMore: true, state: 'not asked' })))
+const empty = (): Feed => ({ videos: [], page: 1, mayHaveMore: true, state: 'not asked' })
+
+export function useVideos({ after, ask, onShow, quietly, toast }: Page) {
+  const feeds = reactive(categories.map(empty))
   const shown = ref(HOT)
+  let viewer = member()?.id
 
   const listOf = (place: number, fields: object = {}) =>
     ask(`${settings.new_lanqi}${categories[place].path}`, { ...fields }, { wait: true })
@@ -79,7 +84,17 @@ export function useVideos({ after, ask, quietly, toast }: Page) {
     if (place !== HOT) toast('暂无视频')
   }
 
+  /** Whom somebody follows is shown to nobody else. */
+  function followViewer() {
+    if (member()?.id === viewer) return
+    viewer = member()?.id
+    feeds[FOLLOWED] = empty()
+    if (shown.value === FOLLOWED) void begin()
+  }
+  onShow(followViewer)
+
   function choose(place: number) {
+    followViewer()
     if (place === shown.value) return
     shown.value = place
     return begin()
