@@ -18,7 +18,7 @@ type Way = [name: string, outcome: string, who?: 'for members' | 'only members' 
 const ways: Record<string, Way[]> = {
   首页: [
     ['更多', 'html-common-notice-list'],
-    ['活动', '/mcshop/app/Index/index'],
+    ['横幅', '/mcshop/app/Index/index'],
     ['会员单位商城', 'webpage-mcshop-index-index'],
     ['敬请期待', '敬请期待'],
     ['财富商城', 'webpage-cfshop-news_info-news_info'],

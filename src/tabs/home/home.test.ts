@@ -23,11 +23,11 @@ test('without a network the tab asks every second, and says so once', async () =
 
 test('a banner without a number leads nowhere; one with leads to a page of the app or the web', async () => {
   const { phone, page } = await open({ replies: { 'NewsInfo/Index': data } })
-  expect(page.target('活动').inert).toBe(true)
+  expect(page.target('横幅').inert).toBe(true)
   await phone.pass(1000)
   phone.replies['NewsInfo/Index'] = { img_data: [{ ...data.img_data[0], id: 1 }] }
   const again = await phone.visit('html/common/home', {}, { id: 'again' })
-  await again.tap('活动')
+  await again.tap('横幅')
   expect(phone.phone.pages.find('notice/list')?.path).toBe('html/common/notice/list')
 })
 
