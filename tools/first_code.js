@@ -4,7 +4,7 @@ import { basename, dirname, join, resolve } from 'node:path'
 /** The page tables that have these pages, and the modules that the tables import for them. */
 function screensOf(...paths) {
   const tables = readdirSync('src', { recursive: true }).filter((file) => basename(file) === 'pages.ts')
-  const modules = tables.flatMap((file) => {
+  return tables.flatMap((file) => {
     const table = join('src', file)
     const lines = readFileSync(table, 'utf8').split('\n')
     const found = lines.filter((line) => paths.some((path) => line.replaceAll("'", '').startsWith(`  ${path}: `)))
@@ -13,17 +13,22 @@ function screensOf(...paths) {
       return [resolve(table), ...(module ? [resolve(dirname(table), module)] : [])]
     })
   })
-  return (id) => modules.some((file) => id === file || id === `${file}.ts`)
 }
 
+/** What a component brings once it has been painted: `later(() => import('./VideoCards.vue'))`. */
+const laterParts = (file) =>
+  [...readFileSync(file, 'utf8').matchAll(/later\(\(\) => import\('(.+?)'\)\)/g)].map(([, part]) =>
+    resolve(dirname(file), part),
+  )
+
 /** What every start draws first: the shell, and the tab in front. */
-const isFirst = screensOf('index', 'html/common/new_experience')
-/** What the first tab brings later by itself. */
-const LATER = ['experience/VideoCards.vue', 'experience/VersionCheck.vue', 'robot/RobotButton.vue'].map((file) =>
-  resolve('src/tabs', file),
-)
+const first = screensOf('index', 'html/common/new_experience')
+const contents = [
+  ...first.filter((file) => file.endsWith('.vue')).flatMap(laterParts),
+  resolve('src/ui/pictures/swipe.ts'),
+]
 /** The other tabs, which draw right after it. */
-const isTab = screensOf('html/common/home', 'html/common/new_service', 'html/common/lingguo', 'html/common/new_my')
+const others = screensOf('html/common/home', 'html/common/new_service', 'html/common/lingguo', 'html/common/new_my')
 
 /**
  * The code of the first picture comes as one file, and the browser asks for it as soon as it has seen the page, beside
@@ -41,14 +46,10 @@ export const firstCode = {
           codeSplitting: {
             groups: [
               { name: 'main', test: (id) => id === resolve('index.html'), priority: 4 },
-              { name: 'start', test: (id) => id === resolve('src/start.ts') || isFirst(id), priority: 3 },
+              { name: 'start', test: (id) => id === resolve('src/start.ts') || first.includes(id), priority: 3 },
               // Many small files would wait for each other.
-              {
-                name: 'contents',
-                test: (id) => LATER.includes(id) || id === resolve('src/ui/pictures/swipe.ts'),
-                priority: 2,
-              },
-              { name: 'tabs', test: isTab, priority: 1 },
+              { name: 'contents', test: (id) => contents.includes(id), priority: 2 },
+              { name: 'tabs', test: (id) => others.includes(id), priority: 1 },
             ],
           },
         },
