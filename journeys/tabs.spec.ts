@@ -142,7 +142,7 @@ test('a member asks the assistant aloud, checks in and reads a message', async (
   await button('语音').tap()
   await button('按住说话').hover()
   await member.mouse.down()
-  await member.waitForTimeout(1500)
+  await expect(member.getByRole('timer')).toHaveText('1 s')
   await member.mouse.up()
   await expect(front(member)).toContainText('沐辰币怎么得到？')
   await expect(front(member)).toContainText('每日签到就能领')
