@@ -3,7 +3,7 @@ import { choosePictures, keepPicture } from '../../ui/forms/pictures'
 
 /** Lets the member take or choose a portrait. The page that opens cuts a square out of it and saves that. */
 export async function changeAvatar(page: Page) {
-  const [photo] = await choosePictures(page, false, '选择图片传入')
+  const [photo] = await choosePictures(page, false, { sheet: '选择图片传入' })
   if (!photo) return
   const kept = await keepPicture(page, photo, { folder: '_doc/' })
   if (!kept) return page.toast('压缩失败')

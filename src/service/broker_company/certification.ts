@@ -4,7 +4,7 @@ import { byPath } from '../../ui/forms/pictures'
 import { companyCall } from './company_call'
 
 const paper = (placeholder: string) =>
-  pictures('', { placeholder, max: 1, sheet: '选择图片', folder: '_doc/agent/imgs' })
+  pictures('', { placeholder, max: 1, sheet: '选择图片', gallery: '从相册中选择', folder: '_doc/agent/imgs' })
 
 const fields = {
   company_business_name: input('公司名称', '请输入公司名称'),

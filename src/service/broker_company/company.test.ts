@@ -45,7 +45,7 @@ test('papers are handed in once they are complete, one upload at a time', async 
     await phone.pass(3500)
     phone.device.pictures = [new Blob(['picture'], { type: 'image/png' })]
     await page.tap(slot)
-    await phone.dialogs.tap('从手机相册选择')
+    await phone.dialogs.tap('从相册中选择')
   }
   for (let sent = 0; sent < 2; sent++) {
     await Promise.all([page.tap('保存'), page.tap('保存')])

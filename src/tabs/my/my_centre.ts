@@ -59,7 +59,7 @@ export function useMyCentre(page: Page, { waits = false, counted }: Ways = {}) {
   let pictures = 0
   /** Lets the member choose a new portrait, which the next page crops. */
   async function changePortrait() {
-    const [picture] = await choosePictures(page, false, '选择图片传入')
+    const [picture] = await choosePictures(page, false, { sheet: '选择图片传入' })
     if (!picture) return
     const kept = await keepPicture(page, picture, { folder: '_doc/' })
     if (!kept) return toast('压缩失败')

@@ -14,6 +14,8 @@ export interface PictureOptions {
   bySize?: boolean
   /** Title of a sheet that offers the camera too; default: the gallery at once. */
   sheet?: string
+  /** What that sheet calls the gallery. Default "从手机相册选择". */
+  gallery?: string
   /**
    * A picture that can't be compressed: "original" warns and sends it as it is, "alert" warns and drops it, "reason"
    * tells why and drops it; default: dropped without a word.
@@ -27,8 +29,12 @@ export interface PickedPicture extends Picture {
 }
 
 /** Lets the member choose in the gallery or, with a sheet, take a photo. */
-export async function choosePictures({ showSheet, toast }: Page, several: boolean, sheet?: string): Promise<Blob[]> {
-  const way = sheet ? await showSheet(['拍照', '从手机相册选择'], { title: sheet }) : 1
+export async function choosePictures(
+  { showSheet, toast }: Page,
+  several: boolean,
+  { sheet, gallery = '从手机相册选择' }: PictureOptions = {},
+): Promise<Blob[]> {
+  const way = sheet ? await showSheet(['拍照', gallery], { title: sheet }) : 1
   if (way < 0) return []
   if (way === 0) return phone.takePhoto().then((photo) => (photo ? [photo] : []))
   const chosen = await phone.pickPictures(several)
