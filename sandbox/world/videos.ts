@@ -116,8 +116,8 @@ for (let i = 0; i < 120; i++) {
   // Every fifth is by 王芳, the others by planners.
   const author = i % 5 ? members[66 + (i % 30)] : wang
   const create_time = i % 4 ? sometimeSince('2026-01-01 09:00:00', id, 'published') : daysAgo(1 + i / 4, 9 + (i % 11))
-  // Neither neighbours nor one author's show the same.
-  const film = FILMS[(i + Math.floor(i / 5)) % FILMS.length]
+  // Neither neighbours, nor one author's, nor the newest show the same.
+  const film = FILMS[(i + 2 * Math.floor(i / 5)) % FILMS.length]
   videos.push({
     id,
     ftk: author.friends_tk,
