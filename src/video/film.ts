@@ -6,17 +6,20 @@ export function useFilm(element: Readonly<Ref<HTMLVideoElement | null>>) {
   const { after } = usePage()
   /** It rests until somebody plays it: the member has stopped it, or the browser didn't want to begin. */
   const rests = ref(false)
-  let address = ''
+  let hasFilm = false
+  /** Loads it; nothing once that is done. */
+  let load: ((player: HTMLVideoElement) => void) | undefined
   let callOff = () => {}
 
   async function play() {
     callOff()
-    const film = element.value
-    if (!film || !address) return
-    if (!film.hasAttribute('src')) film.src = address
+    const player = element.value
+    if (!player || !hasFilm) return
+    load?.(player)
+    load = undefined
     rests.value = false
     try {
-      await film.play()
+      await player.play()
     } catch (error) {
       // Another film has taken its place, or it was stopped meanwhile.
       if ((error as Error).name !== 'AbortError') rests.value = true
@@ -26,7 +29,7 @@ export function useFilm(element: Readonly<Ref<HTMLVideoElement | null>>) {
   /** The play button shows so many ms later, when another page has covered this one. */
   function pause(ms = 0) {
     callOff()
-    if (!address) return
+    if (!hasFilm) return
     element.value?.pause()
     const show = () => {
       rests.value = true
@@ -39,21 +42,27 @@ export function useFilm(element: Readonly<Ref<HTMLVideoElement | null>>) {
   function stop() {
     callOff()
     rests.value = false
-    address = ''
-    const film = element.value
-    if (!film?.hasAttribute('src')) return
-    film.pause()
-    film.removeAttribute('src')
-    film.load()
+    hasFilm = false
+    const player = element.value
+    if (!player?.hasAttribute('src')) return
+    player.pause()
+    player.removeAttribute('src')
+    player.load()
   }
   onBeforeUnmount(stop)
 
   return {
     rests,
-    /** Plays another one, so many ms from now. */
-    begin(next: string, ms = 0) {
-      stop()
-      address = next
+    /** Plays another film, so many ms from now. Until then the last picture of the one before stands. */
+    begin(film: string | ((player: HTMLVideoElement) => void), ms = 0) {
+      callOff()
+      element.value?.pause()
+      rests.value = false
+      hasFilm = true
+      load = (player) => {
+        if (typeof film === 'function') film(player)
+        else player.src = film
+      }
       callOff = after(ms, play)
     },
     play,

@@ -33,7 +33,7 @@ async function open(extras: object = {}, start: Start = {}) {
     touch('touchend', 400 - way)
     await phone.pass(150)
   }
-  const shown = () => page.element.querySelector('section:not([inert])') as HTMLElement
+  const shown = () => page.element.querySelector('.slide:not([inert])') as HTMLElement
   const tap = async (name: string) => {
     ;[...shown().querySelectorAll('button')].find(({ textContent }) => textContent?.includes(name))?.click()
     await phone.pass()

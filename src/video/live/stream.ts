@@ -24,11 +24,12 @@ export function useStream(element: Readonly<Ref<HTMLVideoElement | null>>, addre
     if (!/\.flv(\?|$)/.test(address)) return film.begin(address)
     const { default: mpegts } = await import('mpegts.js')
     if (!element.value) return
-    film.begin(address)
-    flv = mpegts.createPlayer({ type: 'flv', isLive: true, url: address }, { liveBufferLatencyChasing: true })
-    flv.on(mpegts.Events.ERROR, again)
-    flv.attachMediaElement(element.value)
-    flv.load()
+    film.begin((player) => {
+      flv = mpegts.createPlayer({ type: 'flv', isLive: true, url: address }, { liveBufferLatencyChasing: true })
+      flv.on(mpegts.Events.ERROR, again)
+      flv.attachMediaElement(player)
+      flv.load()
+    })
   }
 
   function again() {

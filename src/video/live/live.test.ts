@@ -1,0 +1,153 @@
+import { expect, test } from 'vitest'
+import { testPhone } from '../../testing'
+
+const ROOM = 'html/common/lcs_star/live_video'
+const me = { id: 1, mobile: '13800000001', friends_tk: 'F1', nick_name: '大强', avatar_img: '' }
+const store = { public_tk: 't-1', is_login: '1', my_data: JSON.stringify(me) }
+const live = { id: 402, video_name: '答疑', nick_name: '芳芳', is_start: 1, video_pull_url: 'http://files.test/402' }
+
+type Start = Parameters<typeof testPhone>[0]
+
+async function enter({ replies = {}, ...start }: Start = {}) {
+  const phone = testPhone({ store, replies: { click_num: {}, reward_veri: {}, ...replies }, ...start })
+  const page = await phone.visit(ROOM, { d: live })
+  const socket = () => phone.device.sockets[0]
+  const hear = async (...pieces: (object | string)[]) => {
+    for (const piece of pieces) socket().onText?.(typeof piece === 'string' ? piece : JSON.stringify(piece))
+    await phone.pass()
+  }
+  const join = async () => {
+    socket().onOpen?.()
+    await hear({ act: 'connect', user_sum: 2 })
+  }
+  const said = () => socket().sent.map((text) => JSON.parse(text))
+  const asked = (end: string) => phone.requests.filter(({ to }) => to.endsWith(end)).map(({ fields }) => fields)
+  async function give(name: string) {
+    await page.tap('礼物')
+    await page.tap(name)
+    await page.tap('确定')
+  }
+  return { phone, page, socket, hear, join, said, asked, give }
+}
+
+const gift = (nick_name: string, coin: number, more = {}) => ({
+  ...{ act: 'reward', content_type: 1, content: `${coin}枚沐辰币`, coin, nick_name, avatar_img: '' },
+  ...more,
+})
+
+test('nothing is said before the room has let the member in, and it comes back after a break', async () => {
+  const { phone, page, join, said, socket } = await enter()
+  await page.type('说点什么吧', '大家好')
+  await page.tap('发送')
+  expect([phone.toasts, page.field('说点什么吧').value]).toEqual([['聊天室未连接，请等待'], '大家好'])
+
+  await join()
+  await page.tap('发送')
+  const session = { public_tk: 't-1', uuid: 'test-device', video_id: 402 }
+  const line = { act: 'text', content_type: 0, content: '大家好', nick_name: '大强', avatar_img: '' }
+  expect(said()).toEqual([
+    { act: 'connect', ...session },
+    { ...line, ...session },
+  ])
+
+  phone.phone.store.set('public_tk', 't-2')
+  socket().close()
+  await phone.pass(3999)
+  expect(phone.device.sockets).toHaveLength(0)
+  await phone.pass(1)
+  await join()
+  expect(said()).toEqual([{ act: 'connect', ...session, public_tk: 't-2' }])
+})
+
+test('a frame that comes in pieces shows once, other members’ gifts at once', async () => {
+  const { page, hear, join } = await enter()
+  await join()
+  await hear('{"act":"text","content_type":0,"nick_name":"小满",', '"content":"好美"}', gift('尹老师', 5))
+  expect(page.text).toContain('小满 好美')
+  expect(page.text).toContain('尹老师 赠送了5枚沐辰币')
+})
+
+test('own gifts are paid one after another and show when they are; their token stays here', async () => {
+  const paid: ((reply: object) => void)[] = []
+  const { phone, page, asked, give, hear, join, said } = await enter({
+    replies: { live_reward: () => new Promise<object>((done) => paid.push(done)) },
+  })
+  await join()
+  await give('5枚')
+  expect(phone.dialogs.text).toContain('即将对该主播打赏5枚沐辰币')
+  await phone.dialogs.tap('确认')
+  expect(said().at(-1)).toMatchObject(gift('大强', 5, { public_tk: 't-1' }))
+
+  // The session is renewed meanwhile: the line still has the old one.
+  phone.phone.store.set('public_tk', 't-2')
+  await hear(gift('大强', 5, { public_tk: 't-1' }), gift('大强', 1, { public_tk: 't-1' }))
+  await phone.pass(1000)
+  expect(asked('live_reward')).toMatchObject([{ coin_sum: '5', live_video_id: '402' }])
+  expect(page.has('大强')).toBe(false)
+  paid[0]({})
+  await phone.pass(1000)
+  expect(page.text).toContain('赠送了5枚沐辰币')
+  paid[1]({ err_code: 1, msg: '沐辰币不足' })
+  await phone.pass()
+  expect([asked('live_reward').length, phone.toasts]).toEqual([2, ['沐辰币不足']])
+  expect(page.text).not.toContain('赠送了1枚沐辰币')
+  expect(page.element.innerHTML).not.toContain('t-1')
+})
+
+test('when the answer about a gift is lost, its result is unknown', async () => {
+  const { phone, page, hear, join } = await enter({ replies: { live_reward: 'lost' } })
+  await join()
+  await hear(gift('大强', 5, { public_tk: 't-1' }))
+  expect(phone.dialogs.text).toContain('打赏结果未知')
+  expect(page.text).not.toContain('赠送了')
+})
+
+test.each([
+  ['500', '即将对该主播打赏500枚', undefined],
+  ['12.7', '即将对该主播打赏12枚', undefined],
+  ['500.5', '', '打赏不可超过500'],
+  ['', '', undefined],
+])('a gift of "%s"', async (typed, question, toast) => {
+  const { phone, page, give, join } = await enter()
+  await join()
+  await page.tap('礼物')
+  await page.tap('自定义')
+  await page.type('请输入想要赠送的数量,需大于50', typed)
+  await give('自定义')
+  expect(phone.dialogs.text).toContain(question)
+  expect(phone.toasts.at(-1)).toBe(toast)
+})
+
+test('who leaves closes the line at once, and the list begins anew', async () => {
+  const phone = testPhone({ store, replies: { click_num: {}, zxzb: { data: [live] } } })
+  const list = await phone.visit('html/common/lcs_star/live')
+  await list.tap('答疑芳芳 (0人观看)')
+  await phone.pass()
+  phone.phone.back()
+  await phone.pass()
+  expect(phone.device.sockets).toHaveLength(0)
+  await phone.pass(500)
+  expect(phone.open).toEqual(['html-common-lcs_star-live'])
+  expect(phone.events).toContainEqual({ to: 'html-common-lcs_star-live', event: 'reload', payload: undefined })
+})
+
+const rooms = (count: number, from = 1) =>
+  Array.from({ length: count }, (_, i) => ({ ...live, id: from + i, video_name: `直播${from + i}`, is_start: 0 }))
+
+test('each tab of the live rooms pages on by itself and has its own end', async () => {
+  const { phone } = await enter()
+  Object.assign(phone.replies, {
+    zxzb: ({ p }: { p?: string }) => ({ data: p ? rooms(1, 11) : rooms(10) }),
+    'LiveVideo/index': ({ p }: { p?: string }) => ({ data: rooms(10, Number(p) * 100) }),
+  })
+  const list = await phone.visit('html/common/lcs_star/live')
+  await list.tap('上拉显示更多')
+  expect(list.text).toContain('没有更多数据了')
+  await list.tap('官方直播')
+  await list.tap('上拉显示更多')
+  expect(list.text).toContain('直播209')
+  const sent = phone.requests.filter(({ to }) => to.includes('LiveVideo')).map(({ fields: { p, id } }) => [p, id])
+  expect(sent).toEqual([[], ['2', '10'], ['1'], ['2', '109']].map(([p, id]) => [p, id]))
+  await list.tap(list.buttons.find((name) => name.startsWith('直播200')) ?? '')
+  expect(phone.toasts).toEqual(['该直播尚未开始'])
+})
