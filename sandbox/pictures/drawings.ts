@@ -22,6 +22,9 @@ export const photo = path('photo')
 /** The same upright, for videos. */
 export const poster = path('poster')
 
+/** The name of a film that nobody has taken a picture from. */
+export const titled = (name: string) => path('titled')(name.replace(/[^\p{L}\p{N}，。！：]/gu, ' '))
+
 /** A sum to solve. */
 export const captcha = path('captcha')
 
@@ -52,6 +55,15 @@ const KINDS: Record<string, (text: string) => string> = {
       280,
       `<rect width="680" height="280" fill="${colour(text, 32)}"/><circle cx="600" cy="40" r="190" fill="${colour(text, 38)}"/><circle cx="660" cy="250" r="130" fill="${colour(text, 28)}"/>`,
     ),
+  titled(name) {
+    const lines = [...name].reduce((all: string[], sign, i) => {
+      if (i % 7) all[all.length - 1] += sign
+      else all.push(sign)
+      return all
+    }, [])
+    const written = lines.map((line, i) => words(line, 270, 400 + (i - (lines.length - 1) / 2) * 76, 56))
+    return svg(540, 800, `<rect width="540" height="800" fill="${colour(name, 30)}"/>${written.join('')}`)
+  },
   woman: (seed) => portrait('woman', seed),
   man: (seed) => portrait('man', seed),
   photo: (name) => svg(640, 400, photograph(name, 640, 400)),

@@ -5,7 +5,7 @@
 import { between, newId } from '../basics/draws'
 import { refuse } from '../basics/refusal'
 import { daysAgo, sometimeSince } from '../basics/times'
-import { poster } from '../pictures/drawings'
+import { poster, titled } from '../pictures/drawings'
 import { moveCoins, purseOf } from './coins'
 import { type Member, memberByTk, members, wang } from './members'
 
@@ -49,7 +49,7 @@ export function publish(author: Member, known: Pick<Video, 'title' | 'film'>): V
   const video: Video = {
     id,
     ftk: author.friends_tk,
-    cover: poster(id),
+    cover: titled(known.title),
     type_name: '理财知识',
     state: 'waiting',
     likes: [],
