@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { accountOf } from '../world/cash'
+import { accountOf, book } from '../world/cash'
 import { coinsIn, purseOf } from '../world/coins'
 import { wang } from '../world/members'
 import { calls } from './clock'
@@ -28,6 +28,7 @@ function checkBound() {
 
 test('an order binds what it needs, is filled bit by bit at the going price, and gives the rest back', () => {
   setClock('14:05')
+  book(fund, 1_000_000, 'recharge', { remark: '银行转账充值', create_time: '' })
   checkBound()
   const [coins, had] = [coinsIn(trading), fund.usable]
   const order = placeAndTrade(wang, { kind: 'buy', coins: DEPTH + 1000, cents: priceNow() + 2 })
