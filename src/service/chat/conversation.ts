@@ -1,5 +1,6 @@
 /** One conversation of the service chat: what the server says, what the phone keeps, what goes out. */
 import { ref } from 'vue'
+import { pick } from '../../chat/records'
 import { toLines } from '../../chat/room/look'
 import { useMessages } from '../../chat/room/messages'
 import type { Page } from '../../common/page'
@@ -34,28 +35,30 @@ export function useConversation(page: Page, contact: Contact, tellsAll = false) 
     get_msg({ data }) {
       const known = new Set(stored.slice(-100).map(identityOf))
       const missed = entriesOf<ServiceRecord>(data).filter((message) => !known.has(identityOf(message)))
-      for (const message of missed) keep(message, RECEIVED)
+      keep(RECEIVED, ...missed)
     },
-    send_msg: (frame) => keep(frame as unknown as ServiceRecord, OWN),
-    send_redbag: (frame) => keep(frame as unknown as ServiceRecord, OWN),
+    send_msg: (frame) => keep(OWN, frame as Frame & ServiceRecord),
+    send_redbag: (frame) => keep(OWN, frame as Frame & ServiceRecord),
     recv_msg: receive,
     recv_send_redbag: receive,
     one_unread_msg: ({ data }) => page.fire('opener', 'one_unread_msg', { datas: JSON.stringify(data) }),
   }
 
   function receive(frame: Frame) {
-    if (`${frame.client_id}` === `${to.friends_client_id}`) keep(frame as unknown as ServiceRecord, RECEIVED)
+    if (`${frame.client_id}` === `${to.friends_client_id}`) keep(RECEIVED, frame as Frame & ServiceRecord)
   }
 
-  function keep({ id, content, content_type, create_time, source_id }: ServiceRecord, is_self: number) {
-    changeRow({ content, content_type })
-    const record = { id, content, content_type, create_time, is_self, ...(source_id && { source_id }) }
-    if (phone.system === 'ios' && Number(content_type) === CLIP)
-      void download(content).then((path) => add({ ...record, content: path }))
-    else add(record)
+  function keep(is_self: number, ...news: ServiceRecord[]) {
+    const last = news.at(-1)
+    if (last) changeRow(pick(last, 'content content_type'))
+    const records = news.map((one) => ({ ...pick(one, 'id content content_type create_time source_id'), is_self }))
+    const isLate = ({ content_type }: Partial<ServiceRecord>) => phone.system === 'ios' && Number(content_type) === CLIP
+    add(...(records.filter((record) => !isLate(record)) as ServiceRecord[]))
+    for (const clip of records.filter(isLate) as ServiceRecord[])
+      void download(clip.content).then((content) => add({ ...clip, content }))
   }
-  function add(record: ServiceRecord) {
-    stored.push(record)
+  function add(...records: ServiceRecord[]) {
+    if (records.length) stored.push(...records)
     messages.newer()
   }
 
@@ -124,8 +127,9 @@ export function useConversation(page: Page, contact: Contact, tellsAll = false) 
   }
 }
 
-/** A message that the server sends again, because it doesn't know that it arrived, has both. */
-const identityOf = (message?: ServiceRecord) => JSON.stringify([message?.id, message?.content])
+/** What a message has that the server sends again, because it doesn't know that it arrived. Clips may lie elsewhere now. */
+const identityOf = (message?: ServiceRecord) =>
+  JSON.stringify([message?.id, Number(message?.content_type) === CLIP || message?.content])
 
 /** iPhones play clips from files only. Gives where it lies now; what can't be fetched stays where it was. */
 async function download(name: string) {

@@ -6,6 +6,7 @@ import { firstFailure } from '../../common/flow'
 import type { Page } from '../../common/page'
 import { keypad } from '../../wallet/password/keypad'
 import { gift } from '../../wallet/password/pads'
+import type { Frame } from './connection'
 import type { Conversation } from './conversation'
 import { NOTICE, OWN, type ServiceRecord } from './store'
 
@@ -59,9 +60,9 @@ export function usePackets(page: Page, { acts, isConnected, keep, messages, send
     if (place >= 0 && packet) stored.replace(place, take(packet))
     messages.change(isTaken, take)
     closed.value = undefined
-    keep(frame as unknown as ServiceRecord, NOTICE)
+    keep(NOTICE, frame as Frame & ServiceRecord)
   }
-  acts.recv_rob_redbag = (frame) => keep(frame as unknown as ServiceRecord, NOTICE)
+  acts.recv_rob_redbag = (frame) => keep(NOTICE, frame as Frame & ServiceRecord)
 
   page.onBack(() => {
     if (pad.isShown) pad.close()
