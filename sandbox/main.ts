@@ -1,5 +1,6 @@
 /** The local server stands in for the real one: see the README. */
 import { readFileSync } from 'node:fs'
+import { leaveOldIds } from './basics/draws'
 import { appServer } from './server/app_server'
 import { HOST, listen, serverFor } from './server/listening'
 import { servePage } from './server/page_server'
@@ -16,6 +17,7 @@ const pages = serverFor((url, request, response) =>
 )
 let port = 0
 let pagesPort = 0
+leaveOldIds()
 
 try {
   port = await listen(app, wanted ? [Number(wanted)] : Array.from({ length: 100 }, (_, i) => 8080 + i))

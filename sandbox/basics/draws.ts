@@ -28,9 +28,11 @@ export function someOf<T>(list: readonly T[], count: number, id: number | string
     .map((place) => list[place])
 }
 
-/**
- * Ids of records that come while the server runs. Those that it starts with lie below, and never change. A phone keeps what
- * it got before the server started anew, so none of them comes again.
- */
+/** Ids of records that come while the server runs. Those that it starts with lie below, and never change. */
 export const newId = () => ++last
-let last = Math.floor(Date.now() / 1000)
+let last = 10_000_000
+
+/** Once the sample data are there: phones keep what they got from an earlier start, so its ids never come again. */
+export function leaveOldIds() {
+  last = Math.floor(Date.now() / 1000)
+}
