@@ -1,6 +1,6 @@
 /**
- * Indicators of a price's course, for charts that show candles. Results are texts with fixed decimals, as a chart writes
- * them out, and each step goes on from what the last one wrote.
+ * Indicators of a price's course, for charts that show candles. Results are texts with fixed decimals, as a chart
+ * writes them out, and each step goes on from what the last one wrote.
  */
 
 /** What has changed since the last close, in per cent. */

@@ -22,7 +22,9 @@ export function leftText(ms: number) {
   return `${text}${Math.round(rest / 1000)}秒`
 }
 
-/** Counts in seconds from the server's time on. A browser that sleeps meanwhile has missed ticks: what has passed is measured. */
+/**
+ * Counts in seconds from the server's time on. A browser that sleeps meanwhile misses ticks: what has passed is measured.
+ */
 export function useCountdown({ repeat }: Page, ended: () => unknown) {
   const text = ref('')
   function start(now: unknown, begins: unknown) {

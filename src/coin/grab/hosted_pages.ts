@@ -1,6 +1,6 @@
 /**
- * The coin grab's second set of pages is known by addresses on a web host. The app opens its own pages there: code from that
- * host would get the session and the password.
+ * The coin grab's second set of pages is known by addresses on a web host. The app opens its own pages there: code from
+ * that host would get the session and the password.
  */
 import { settings } from '../../common/settings'
 
