@@ -20,24 +20,16 @@ interface Movement {
 const FULL_PAGE = 6
 const minuteOf = ({ create_time }: Movement) => `${create_time ?? ''}`.slice(0, 16)
 
-/** `ask` sends the fields of a page. A page that was refused or lost is asked for again, so that none is left out. */
 const ledger = (title: string, write: (page: Page) => { ask: (page: number) => Asked; row: (it: Movement) => Row }) =>
   listPage<Movement>((page) => {
-    const { ask, row } = write(page)
-    let received = 0
     return {
       title,
       fullPage: FULL_PAGE,
-      async ask() {
-        const reply = await ask(received + 1)
-        if (reply?.ok) received++
-        return reply
-      },
       // Nothing is known of a ledger whose first page was refused.
       ends: ({ refused, rows, total }) => (refused ? total > 0 : rows.length < FULL_PAGE),
       says: ({ refused, last, msg }) => (last ? noMore : refused && msg),
       foot: { empty: (refusal) => refusal || noMore },
-      row,
+      ...write(page),
     }
   })
 

@@ -23,7 +23,7 @@ export function leftText(ms: number) {
 }
 
 /**
- * Counts in seconds from the server's time on. A browser that sleeps meanwhile misses ticks: what has passed is measured.
+ * Counts seconds from the server's time on. A browser that sleeps meanwhile misses ticks: what has passed is measured.
  */
 export function useCountdown({ repeat }: Page, ended: () => unknown) {
   const text = ref('')

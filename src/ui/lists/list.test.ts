@@ -60,10 +60,10 @@ test('while a page is on its way, a pull asks for nothing', async () => {
 test.each<[string, Partial<ListSource<number>>, Given[], number[]]>([
   ['a refusal ends the list', {}, [bring(1, 2), refuse('无'), bring(3, 4)], [1, 2]],
   [
-    'a refusal that leaves it open counts as a page',
+    'after a refusal that leaves it open the same page is asked for again',
     { ends: () => false },
-    [bring(1, 2), refuse('无'), bring(3, 4)],
-    [1, 2, 3],
+    [bring(1, 2), refuse('无'), bring(3, 4), bring(5, 6)],
+    [1, 2, 2, 3],
   ],
   ['after a lost connection the same page is asked for again', {}, [bring(1, 2), LOST, bring(3, 4)], [1, 2, 2]],
   [

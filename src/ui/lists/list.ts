@@ -83,8 +83,8 @@ export function createList<R>(source: ListSource<R>, say: Say): List<R> {
   const rows = shallowRef<readonly R[]>([])
   const [fresh, busy, ended, missed] = [ref(false), ref(false), ref(false), ref(false)]
   const refusal = ref<string>()
-  /** Answers so far, refusals too: the next page is one more. */
-  let answers = 0
+  /** Pages that have come. One that was refused or lost is asked for again, so that no rows are left out. */
+  let received = 0
   /** The call that counts; what others bring is dropped. */
   let current: object | undefined
 
@@ -92,7 +92,7 @@ export function createList<R>(source: ListSource<R>, say: Say): List<R> {
     const call = {}
     current = call
     busy.value = true
-    fresh.value = !answers
+    fresh.value = !received
     missed.value = false
     const shown = page > 1 ? rows.value : []
     const reply = await source.ask(page, shown).finally(() => {
@@ -103,7 +103,7 @@ export function createList<R>(source: ListSource<R>, say: Say): List<R> {
     if (current !== call) return
 
     if (!reply) {
-      missed.value = !answers
+      missed.value = !received
       if (reply === undefined && source.endsWhenLost) ended.value = true
       return
     }
@@ -111,7 +111,7 @@ export function createList<R>(source: ListSource<R>, say: Say): List<R> {
     const found = read(reply)
     const refused = found === undefined
     const brought = entriesOf<R>(found)
-    answers = page
+    received = refused ? page - 1 : page
     refusal.value = refused ? reply.msg : undefined
     rows.value = [...shown, ...brought]
     const answer = { page, rows: brought, total: rows.value.length, refused, msg: reply.msg }
@@ -123,7 +123,7 @@ export function createList<R>(source: ListSource<R>, say: Say): List<R> {
   }
 
   function restart() {
-    answers = 0
+    received = 0
     rows.value = []
     refusal.value = undefined
     ended.value = false
@@ -137,7 +137,7 @@ export function createList<R>(source: ListSource<R>, say: Say): List<R> {
     ended,
     missed,
     refusal,
-    more: async () => (busy.value || ended.value ? undefined : load(answers + 1)),
+    more: async () => (busy.value || ended.value ? undefined : load(received + 1)),
     restart,
     refresh: () => load(1),
     open: async () => (busy.value || rows.value.length ? undefined : restart()),
