@@ -157,14 +157,11 @@ const cancelled =
     return { msg: '撤销成功' }
   }
 
-/** Between the original account and the one that trades. */
-const transfer = (from: 'gold' | 'trading', to: 'gold' | 'trading') => (call: Call) => {
+/** Between the original account, whose ledger names the movement, and the one that trades. */
+const transfer = (from: 'gold' | 'trading', to: 'gold' | 'trading', name: string, remark: string) => (call: Call) => {
   checkPayment(call)
   const { fields, member } = call
-  const [source, target] = from === 'gold' ? ['转出', '转入'] : ['转至原账户', '自交易账户转入']
-  moveCoins(purseOf(member, from), purseOf(member, to), Number(fields.coin_num), from === 'gold' ? target : source, {
-    remark: from === 'gold' ? '原账户转至交易账户' : '交易账户转至原账户',
-  })
+  moveCoins(purseOf(member, from), purseOf(member, to), Number(fields.coin_num), name, { remark })
   return { msg: '转入成功' }
 }
 
@@ -180,8 +177,8 @@ export const calls: Calls = {
   [`${market}/read_agreement`]: ({ member }) => {
     stepsOf(member).hasRead = true
   },
-  [`${market}/mcb_change`]: transfer('gold', 'trading'),
-  [`${market}/mcb_change_out`]: transfer('trading', 'gold'),
+  [`${market}/mcb_change`]: transfer('gold', 'trading', '转出', '原账户转至交易账户'),
+  [`${market}/mcb_change_out`]: transfer('trading', 'gold', '转入', '交易账户转至原账户'),
 
   [`${market}/index`]: ({ member }) => {
     ordersOf(member)

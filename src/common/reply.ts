@@ -32,6 +32,9 @@ export function readReply(text: string): Reply | undefined {
   }
 }
 
+/** A reply about what is there already, where a screen expects one of the server's. */
+export const replyWith = (data: unknown): Reply => ({ err_code: 0, msg: '', ok: true, data })
+
 /** The entries of a list in a reply. Servers send null, "" or {} for one that is empty. */
 export const entriesOf = <T>(list: unknown): T[] => (Array.isArray(list) ? list.filter((entry) => entry != null) : [])
 

@@ -7,7 +7,7 @@ export const pages: PageTable = {
   'html/common/dawn_circle/billing_details': () => import('./ledgers').then((all) => all.coinLedger),
   'html/common/dawn_circle/billing_details1': () => import('./ledgers').then((all) => all.tradingLedger),
   'html/common/dawn_circle/preferred_stock_details': () => import('./ledgers').then((all) => all.shareLedger),
-  'html/common/mcb_transaction/mcb_bill': () => import('./GoldStatement.vue'),
+  'html/common/mcb_transaction/mcb_bill': () => import('../../wallet/accounts/bills').then((all) => all.goldBill),
   'html/common/dawn_circle/gift_coin_friends': () => import('./giving').then((all) => all.gift),
   'html/common/dawn_circle/gift_icon_success': () => import('./giving').then((all) => all.given),
   'html/common/dawn_circle/convertible_preferred_stock': () => import('./ShareExchange.vue'),

@@ -1,4 +1,4 @@
-import type { Reply } from '../../common/reply'
+import { replyWith } from '../../common/reply'
 import { listPage } from '../../ui/lists/list_page'
 import { line } from '../../ui/look/rows'
 import { type Figure, measured } from './market'
@@ -13,7 +13,7 @@ export interface DailyAverage {
 export const averages = listPage<DailyAverage>(({ extras }) => ({
   title: '均价记录',
   above: () => ['仅展示近30日均价'],
-  ask: async () => ({ err_code: 0, msg: '', ok: true, data: extras().d }) satisfies Reply,
+  ask: async () => replyWith(extras().d),
   fullPage: Number.POSITIVE_INFINITY,
   reloadsOn: ['reload'],
   row: (it) => ({

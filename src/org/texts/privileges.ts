@@ -1,6 +1,6 @@
 /** What members may do because they belong to the service organisation. */
 import { rootedPicture } from '../../common/pictures/picture_address'
-import type { Reply } from '../../common/reply'
+import { replyWith } from '../../common/reply'
 import { article } from '../../ui/details/article'
 
 export interface Privilege {
@@ -17,7 +17,7 @@ export const privilegeDetails = article<Privilege>(({ extras }) => {
   const { datas } = extras<{ datas: Privilege }>()
   return {
     title: datas.title,
-    load: async () => ({ err_code: 0, msg: '', ok: true, data: datas }) satisfies Reply,
+    load: async () => replyWith(datas),
     read: ({ content }) => ({ html: content ?? '' }),
     address: rootedPicture.all,
   }

@@ -2,6 +2,7 @@
  * An article of another site. Whoever shared it chose its address: its page is only read, never run, and what is taken from
  * it is cleaned.
  */
+import { replyWith } from '../../common/reply'
 import { STATE, startDownload } from '../../common/runtime/downloads'
 import { fileInfo } from '../../common/text/file_names'
 import { phone } from '../../platform/current'
@@ -23,7 +24,7 @@ export const webArticle = article<string>((page) => {
     const text = answer && answer.status === 200 ? await answer.text() : ''
     const body = new DOMParser().parseFromString(text, 'text/html').getElementById('J_article')
     for (const code of body?.querySelectorAll('script, style') ?? []) code.remove()
-    if (body) return { err_code: 0, msg: '', ok: true, data: body.innerHTML }
+    if (body) return replyWith(body.innerHTML)
     toast(MISSED)
   }
 

@@ -9,17 +9,21 @@ import { family } from '../../ui/family'
 import type { Entry } from '../../ui/menus/block'
 import { every } from '../../ui/menus/entry'
 import AccountPage from './AccountPage.vue'
-import { type AccountName, type AllData, type CashAccount, fetchAccounts } from './cash_accounts'
+import { type AccountName, type AllData, type CashAccount, fetchBalances } from './balances'
 
 const account = family(AccountPage)
 const money = (path: string) => `html/common/money/${path}`
 
 /**
  * The balance of an account: what the hub handed over, and the server's own where it had none or as soon as money has
- * moved.
+ * moved. A refusal shows in its place.
  */
 const balanceOf = (page: Page, name: AccountName) =>
-  useSums(page, async () => (await fetchAccounts(page))?.[name], page.extras<{ all_data?: AllData }>().all_data?.[name])
+  useSums(
+    page,
+    async () => (await fetchBalances(page, silent))?.[name],
+    page.extras<{ all_data?: AllData }>().all_data?.[name],
+  )
 
 type Card = Pick<InstanceType<typeof AccountPage>['$props'], 'balance' | 'notes' | 'isMissed' | 'refresh'>
 

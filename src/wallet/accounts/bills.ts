@@ -1,5 +1,4 @@
-/** The bills of three cash sub-accounts. */
-
+/** The bills of three cash sub-accounts, and that of gold coins, which looks alike. */
 import type { Reply } from '../../common/reply'
 import { settings } from '../../common/settings'
 import { family } from '../../ui/family'
@@ -23,11 +22,16 @@ export const transactionFeeBill = bill(() => ({
   types: ['发行费', '会务津贴', '晋升奖励'],
 }))
 
+const DIVIDENDS = ['客服部分红', '优先股分红', '收益权分红', '优先股股息', '收益权股息']
+
 export const dividendBill = bill(() => ({
   ...ofFees,
   url: `${settings.sappUrl3}/tavoapp/QNPayBonusDeal/qnpay_index`,
-  types: ['客服部分红', '优先股分红', '收益权分红', '优先股股息', '收益权股息'],
+  types: DIVIDENDS,
 }))
+
+/** No call brings its entries yet. */
+export const goldBill = bill({ ...ofFees, title: '金币账户明细', types: DIVIDENDS, since: '2020-07' })
 
 export const rechargeBill = bill(() => ({
   url: `${settings.new_lanqi}mcb/McbTrade/assets_detail_info_new`,

@@ -1,10 +1,10 @@
-/** The cash accounts that the server keeps for a member. */
-
+/** What the cash accounts that the server keeps for a member hold. */
 import { accepted, silent } from '../../common/flow'
 import type { Page } from '../../common/page'
 import type { Reply } from '../../common/reply'
 import { settings } from '../../common/settings'
 import { sumOf } from '../../common/text/amounts'
+import type { Say } from '../../common/words'
 
 /** One account's balance, as text in yuan. */
 export interface CashAccount {
@@ -31,17 +31,18 @@ const nothing: CashAccount = { usable_assets: 0, unusable_assets: 0 }
 
 /** The hub's snapshot out of the reply that holds the accounts. One that the server leaves out is empty. */
 function snapshot(reply: Reply): AllData {
-  const accounts: CashAccount[] = ACCOUNTS.map((name) => reply[name] ?? nothing)
+  const accounts = Object.fromEntries(ACCOUNTS.map((name) => [name, reply[name] ?? nothing])) as Accounts
+  const all = Object.values(accounts)
   return {
     msg: reply.assets ?? nothing,
-    ...(Object.fromEntries(ACCOUNTS.map((name, place) => [name, accounts[place]])) as unknown as Accounts),
-    all_usable_assets: sumOf(...accounts.map((account) => account.usable_assets)),
-    all_unusable_assets: sumOf(...accounts.map((account) => account.unusable_assets)),
+    ...accounts,
+    all_usable_assets: sumOf(...all.map(({ usable_assets }) => usable_assets)),
+    all_unusable_assets: sumOf(...all.map(({ unusable_assets }) => unusable_assets)),
   }
 }
 
-/** Fetches them all. A refusal is told, and gives nothing. */
-export const fetchAccounts = ({ ask, toast }: Page): Promise<AllData | undefined> =>
-  accepted(ask(`${settings.sappUrl3}/tavoapp/UserAssets/index`), toast, silent).then(
-    (reply) => reply && snapshot(reply),
-  )
+/** Fetches them all. A refusal gives nothing. */
+export async function fetchBalances({ ask }: Page, refused: Say): Promise<AllData | undefined> {
+  const reply = await accepted(ask(`${settings.sappUrl3}/tavoapp/UserAssets/index`), refused, silent)
+  return reply && snapshot(reply)
+}
