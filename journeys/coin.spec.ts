@@ -54,21 +54,23 @@ test('coins go to the exchange; an order binds what it needs until it is cancell
   await tap(phone, '我的资产')
   await tap(phone, /^数字资产/)
   await tap(phone, /金币\(个\)$/)
-  const accounts = (kept: number, trading: number) =>
-    expect(front(phone)).toContainText(new RegExp(`原账户金币总数${kept}\\D.*交易账户金币总数${trading}\\D`))
-  await accounts(1036, 6400)
+  /** In the original account, and in the one that trades. */
+  const held = async () =>
+    [...(await front(phone).innerText()).matchAll(/金币总数\s*(\d+)/g)].map(([, count]) => Number(count))
+  await expect.poll(held).toHaveLength(2)
+  const [kept, trading] = await held()
   await tap(phone, '转至交易账户')
   await front(phone).getByPlaceholder('请输入转入数量').fill('300')
   await tap(phone, '确定转入')
   await tap(phone, '确定')
   await pay(phone, '123456')
   await read(phone, '转入成功')
-  await accounts(736, 6700)
+  await expect.poll(held).toEqual([kept - 300, trading + 300])
 
   await tap(phone, '金币交易')
   await pay(phone, '123456')
   const { coins, yuan } = await figures(phone)
-  expect(coins[0]).toBe(6700)
+  expect(coins[0]).toBe(trading + 300)
   await tap(phone, '卖出')
   await order(phone, '卖出', 200, 1)
   await says(phone, [coins[0], coins[1] + 200], yuan)

@@ -31,10 +31,13 @@ export interface Pad {
   onReply: 'withdrawal' | 'stays' | 'closes' | 'again'
 }
 
+type Callback = (reply: Reply) => unknown
+type Amount = string | number
+
 const drawPay = () => `${settings.sappUrl3}/tavoapp/DrawPay`
 const payout = () => `${settings.sappUrl3}/tavoapp/AdaPayDraw`
 
-const withdrawal = (money: string | number, controller: string, card: Fields): Pad => ({
+const withdrawal = (money: Amount, controller: string, card: Fields): Pad => ({
   layout: 'withdrawal',
   title: '资金提现',
   amount: money,
@@ -45,25 +48,18 @@ const withdrawal = (money: string | number, controller: string, card: Fields): P
   onReply: 'withdrawal',
 })
 
-/** `type` says what the challenge is for. Without an amount the pad has no middle. */
-const redPacket = (
-  num: string | number | undefined,
-  type: number,
-  url: string,
-  fields: Fields,
-  callback: Pad['callback'],
-): Pad => ({
+/** What is given away stands over the dots. An exchange shows nothing there. */
+const coinsGiven = (amount: Amount) => ({ title: '红包/转账', amount, remark: '手续费：0.00' })
+
+/** `type` says what the challenge is for. */
+const redPacket = (type: number, url: string, fields: Fields, callback: Callback): Pad => ({
   layout: 'red-packet',
-  ...(num !== undefined && { title: '红包/转账', amount: num, remark: '手续费：0.00' }),
   challenge: { url: `${settings.sappUrl}/tavoapp/NewMyFunds/initialData`, fields: { type }, field: 'a' },
   fill: (proof) => ({ ...proof, ...fields }),
   url: settings.sappUrl + url,
   callback,
   onReply: 'again',
 })
-
-type Callback = (reply: Reply) => unknown
-type Amount = string | number
 
 /** Withdraws to a bank card, given by its id. */
 export const toBankCard = (money: Amount, card_id: unknown) => withdrawal(money, drawPay(), { card_id })
@@ -113,28 +109,28 @@ export const coins = (
 
 /** Coins given away: the password is checked, and the caller gives them. */
 export const gift = (num: Amount, callback: Callback): Pad => ({
-  ...redPacket(num, 2, '/tavoapp/NewMyFunds/verifyPassword', {}, callback),
+  ...redPacket(2, '/tavoapp/NewMyFunds/verifyPassword', {}, callback),
+  ...coinsGiven(num),
   onlyChecks: true,
 })
 
 /** Coins in a chat room, which gets the six digits and builds the proof itself. */
 export const chatCoins = (num: Amount, callback: (digits: string) => unknown): Pad => ({
-  ...gift(num, () => {}),
-  callback,
-  challenge: undefined,
-  url: undefined,
+  layout: 'red-packet',
+  ...coinsGiven(num),
   fill: (digits) => digits,
+  callback,
   onReply: 'closes',
 })
 
-/** Gives shares for coins. None of these three shows an amount. */
+/** Gives shares for coins. */
 export const sharesForCoins = (fields: Fields, callback: Callback) =>
-  redPacket(undefined, 3, '/tavoapp/MyStockInfoList/exchangeCoin', fields, callback)
+  redPacket(3, '/tavoapp/MyStockInfoList/exchangeCoin', fields, callback)
 
 /** Gives coins for preferred shares. */
 export const coinsForShares = (num: Amount, callback: Callback) =>
-  redPacket(undefined, 3, '/tavoapp/MyMcBi/exchangeYXG', { num }, callback)
+  redPacket(3, '/tavoapp/MyMcBi/exchangeYXG', { num }, callback)
 
 /** Gives coins for a conference ticket. */
 export const coinsForTicket = (roll_id: Amount, callback: Callback) =>
-  redPacket(undefined, 3, '/tavoapp/ConferenceEntranceRoll/exchangeRoll', { roll_id }, callback)
+  redPacket(3, '/tavoapp/ConferenceEntranceRoll/exchangeRoll', { roll_id }, callback)
