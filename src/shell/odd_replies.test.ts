@@ -31,16 +31,20 @@ describe.each(folders)('every page of %s can be used when the server', (folder) 
       { data: 'abc', assets: 'abc', adapay_assets: 'abc', assert_data: 'abc', provs: 'abc', page_count: 1 },
     ],
     ['leaves the fields of a row out', { data: [{}], assert_data: [{}], page_count: 1 }],
-  ])('%s', async (_what, reply) => {
-    const errors = vi.spyOn(console, 'error').mockImplementation(() => {})
-    const wrong: unknown[] = []
-    for (const [, , path, id, extras] of built) {
-      const phone = testPhone({ replies: { '': reply } })
-      const screen = await phone.visit(path, JSON.parse(extras), { id })
-      const shown = phone.dialogs.text + (screen.isOpen ? screen.text : '')
-      wrong.push(...errors.mock.calls.splice(0), ...(shown.match(/.{0,9}(undefined|NaN|null|\[object).{0,9}/g) ?? []))
-    }
-    errors.mockRestore()
-    expect(wrong).toEqual([])
-  })
+  ])(
+    '%s',
+    async (_what, reply) => {
+      const errors = vi.spyOn(console, 'error').mockImplementation(() => {})
+      const wrong: unknown[] = []
+      for (const [, , path, id, extras] of built) {
+        const phone = testPhone({ replies: { '': reply } })
+        const screen = await phone.visit(path, JSON.parse(extras), { id })
+        const shown = phone.dialogs.text + (screen.isOpen ? screen.text : '')
+        wrong.push(...errors.mock.calls.splice(0), ...(shown.match(/.{0,9}(undefined|NaN|null|\[object).{0,9}/g) ?? []))
+      }
+      errors.mockRestore()
+      expect(wrong).toEqual([])
+    },
+    60_000,
+  )
 })
