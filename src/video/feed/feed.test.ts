@@ -47,12 +47,13 @@ async function open(extras: object = {}, start: Start = {}) {
 }
 
 test('a swipe of a quarter of the screen goes on by one video, and only that one loads', async () => {
-  const { film, page, shown, swipe } = await open()
+  const { film, page, phone, shown, swipe } = await open()
   await swipe(-400)
   await swipe(174)
   expect(film()).toBe('http://films.test/1')
   await swipe(176)
   expect([shown().textContent, film()]).toEqual([expect.stringContaining('视频2'), 'http://films.test/2'])
+  await phone.pass(400)
   expect(page.element.querySelectorAll('video')).toHaveLength(1)
   expect(page.element.querySelectorAll('section')).toHaveLength(4)
 })
