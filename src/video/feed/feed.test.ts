@@ -1,6 +1,6 @@
-import { expect, test } from 'vitest'
+import { expect, test, vi } from 'vitest'
 import type { Fields } from '../../common/text/form_body'
-import { testPhone } from '../../testing'
+import { type TestPhone, testPhone } from '../../testing'
 
 const FEED = 'html/common/lcs_star/new_video'
 const ID = 'html-common-lcs_star-video'
@@ -17,11 +17,8 @@ const store = {
 
 type Start = Parameters<typeof testPhone>[0]
 
-async function open(extras: object = {}, start: Start = {}) {
-  const phone = testPhone({ store, ...start })
-  const handed = { show_msg: videos(1, 10), _url: 'video/Index/zxsp', uftk: 'F1', index: 0, now_p: 1, ...extras }
-  const page = await phone.visit(FEED, handed, { id: ID })
-  await phone.pass(1000)
+/** A finger on the feed, and what it sees. */
+function hands(phone: TestPhone, page: { element: HTMLElement }) {
   const box = page.element.querySelector('.window') as HTMLElement
   Object.defineProperty(box, 'clientHeight', { value: 700 })
   const touch = (type: string, y: number) =>
@@ -34,6 +31,15 @@ async function open(extras: object = {}, start: Start = {}) {
     await phone.pass(150)
   }
   const shown = () => page.element.querySelector('.slide:not([inert])') as HTMLElement
+  return { swipe, shown }
+}
+
+async function open(extras: object = {}, start: Start = {}) {
+  const phone = testPhone({ store, ...start })
+  const handed = { show_msg: videos(1, 10), _url: 'video/Index/zxsp', uftk: 'F1', index: 0, now_p: 1, ...extras }
+  const page = await phone.visit(FEED, handed, { id: ID })
+  await phone.pass(1000)
+  const { shown, swipe } = hands(phone, page)
   const tap = async (name: string) => {
     ;[...shown().querySelectorAll('button')].find(({ textContent }) => textContent?.includes(name))?.click()
     await phone.pass()
@@ -154,4 +160,34 @@ test('comments that the server refuses leave the panel empty, not with those of 
   await swipe(300)
   await tap('评论')
   expect(page.text).toContain('还没有评论')
+})
+
+test('when the browser refuses to begin, the play button shows', async () => {
+  const refused = Object.assign(new Error('No gesture.'), { name: 'NotAllowedError' })
+  const play = vi.spyOn(HTMLMediaElement.prototype, 'play').mockRejectedValueOnce(refused)
+  const { page, swipe } = await open()
+  expect(page.has('播放')).toBe(true)
+  await page.tap('播放')
+  expect([page.has('播放'), play.mock.calls.length]).toEqual([false, 2])
+  await swipe(300)
+  expect(page.has('播放')).toBe(false)
+  play.mockRestore()
+})
+
+test('the earlier feed keeps the place of each list, also when the first one was lost', async () => {
+  const replies = { rmsp: 'lost', zxsp: ({ p }: Fields) => ({ data: p ? [] : videos(1, 3) }), mv: { err_code: 1 } }
+  const phone = testPhone({ store, replies })
+  const page = await phone.visit('html/common/lcs_star/video', {}, { id: ID })
+  const { shown, swipe } = hands(phone, page)
+  await phone.pass(4000)
+  await page.tap('最新视频')
+  await swipe(300)
+  expect(phone.requests.at(-1)?.fields).toMatchObject({ p: '2', id: '3' })
+  await page.tap('音乐')
+  expect([phone.toasts.at(-1), shown()]).toEqual(['暂无视频', null])
+  await page.tap('最新视频')
+  expect(shown().textContent).toContain('视频2')
+  phone.replies.rmsp = { data: videos(21, 3), uftk: 'F1' }
+  await page.tap('热门视频')
+  expect(shown().textContent).toContain('视频21')
 })
