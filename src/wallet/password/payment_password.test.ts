@@ -113,6 +113,7 @@ test('a password set from the menu signs the member out', async () => {
     'html-common-lingguo reload',
   ])
   expect(phone.open.slice(-2)).toEqual(['html-common-money-password-index', 'html-common-login-login.html'])
+  expect(menu.has('找回支付密码')).toBe(true) // for who signs in again
 })
 
 const mobile = { data: '13800000001', mobile: '138****0001', time: 0 }

@@ -22,18 +22,21 @@ const SET: Entry = { text: '设置支付密码', icon: 'shield-o', to: page('set
  * in again.
  */
 export const menu = recordPage<Entry>(({ ask, on, openPage }) => {
+  let isSet = false
   on('login', () => {
+    isSet = true
     signOut()
     openPage('html/common/login/login', {}, { id: 'html-common-login-login.html' })
   })
   return {
     title: '支付密码',
-    load: () => ask(funds('passwordStart')),
+    // Who signs in again finds what holds now: in between nobody can ask the server.
+    load: () => (isSet ? RETRIEVE : ask(funds('passwordStart'))),
     read: () => RETRIEVE,
     refused: silent,
     blank: SET,
     blocks: (entry) => [{ entries: [entry] }],
-    reloadsOn: ['reload'],
+    reloadsOn: ['reload', 'login'],
   }
 })
 
