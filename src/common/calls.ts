@@ -31,6 +31,8 @@ interface UploadOptions {
   bare?: boolean
   /** Tells that the transfer failed. Default: a toast. */
   say?: Say
+  /** Told when no answer came. Default: "上传失败：0". */
+  lost?: string
   /** Hears what the server answered in place of a reply. */
   failed?: (text: string) => void
 }
@@ -131,13 +133,13 @@ export function pageCalls(life: Life, words: Words, opening: PageOpening) {
     url: string,
     fields: Fields,
     files: FilePart[],
-    { bare = false, say = words.toast, failed }: UploadOptions = {},
+    { bare = false, say = words.toast, lost, failed }: UploadOptions = {},
   ): Asked {
     const session = { uuid: getStorage('uuid'), public_tk: getStorage('public_tk') }
     const result = await transfer(url, bare ? fields : { ...session, ...fields }, files)
     if (result.reply) return bare ? result.reply : heeded(result.reply, session.public_tk ?? '')
     failed?.(result.text)
-    await say(result.told)
+    void say((result.status === 0 && lost) || result.told) // the transfer has ended, whether or not that is read
   }
 
   const transfer = (url: string, fields: Fields, files: FilePart[]) =>
@@ -156,7 +158,7 @@ export function pageCalls(life: Life, words: Words, opening: PageOpening) {
       const text = (await answer?.text().catch(() => '')) ?? ''
       const status = answer?.status ?? 0
       const reply = status === 200 ? readReply(text) : undefined
-      return { reply, text, told: status === 200 ? FAILURE_TEXTS.parsererror : `上传失败：${status}` }
+      return { reply, text, status, told: status === 200 ? FAILURE_TEXTS.parsererror : `上传失败：${status}` }
     })
 
   return {
