@@ -11,7 +11,7 @@ export type Figure = readonly [name: string, field: string, unit: string]
 export const linesOf = (reply: Record<string, unknown> | null | undefined, figures: readonly Figure[]) =>
   figures.map(([name, field, unit]) => line(name, orDash(reply?.[field] as string) + unit))
 
-/** Opens a page of the mobile office, such as `mall_project`. */
+/** The path of a page of the mobile office, such as `mall_project`. */
 export const officePage = (name: string) => `html/common/mobile_office/${name}`
 
 /** Asks for them. The server takes other callers for web pages, which it answers with HTML. */

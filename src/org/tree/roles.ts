@@ -56,6 +56,8 @@ export const STANDING = 6
 /** The address of a call about nodes of the tree. */
 export const nodeCall = (action: string) => `${settings.new_lanqi}user/CustomerService/${action}`
 
-/** Opens a page of the organisation, such as `wy_list`. */
+/** The path of a page of the organisation, such as `wy_list`. */
+export const orgPage = (name: string) => `html/common/customer_service/${name}`
+
 export const openOrg = ({ openPage }: Page, name: string, extras: object = {}) =>
-  openPage(`html/common/customer_service/${name}`, extras, { wait: true })
+  openPage(orgPage(name), extras, { wait: true })
