@@ -59,3 +59,14 @@ test('a month is named once it was chosen, and holds for the next page', async (
   await page.tap('行政费用 10.00')
   expect(page.text).toContain('分红-1.00')
 })
+
+test('a late answer about another month changes no sum', async () => {
+  const sums = (shouru: string) => ({ data: { shouru, juti: {}, recod: [] } })
+  const late = () => new Promise<object>((done) => setTimeout(() => done(sums('99.00')), 5000))
+  const phone = testPhone({ replies: { billDetails: ({ time }) => (time ? sums('40.00') : late()) } })
+  const page = await phone.visit(`${division}billing_list`)
+  await page.tap('选择月份')
+  await phone.dialogs.tap('确认')
+  await phone.pass(5000)
+  expect([page.text.includes('40.00'), page.text.includes('99.00')]).toEqual([true, false])
+})
