@@ -24,6 +24,12 @@ test('a check-in tells what it earned, then the new balance shows', async () => 
   expect([page.text.includes('16'), page.has('我是明星')]).toEqual([true, false])
 })
 
+test('who is refused the week can still check in', async () => {
+  const phone = testPhone({ replies: { 'DaySign/index': { err_code: 1, msg: '系统繁忙', coin_num: 12 } } })
+  const page = await phone.visit(PAGE)
+  expect([phone.toasts, page.has('我是明星')]).toEqual([['系统繁忙'], true])
+})
+
 test('the record says its end only from the second page on', async () => {
   const rows = (count: number) => ({ data: Array(count).fill({ create_time: '2027-01-01', coin_num: 1 }) })
   const phone = testPhone({ replies: { signList: ({ page }) => rows(page ? 3 : 10) } })

@@ -35,8 +35,9 @@ export function useCheckIn({ ask, extras, quietly, toast }: Page, { keepsBalance
 
   function take(reply: Reply) {
     if (reply.ok || !keepsBalance) balance.value = reply.coin_num
-    if (!reply.ok) return toast(reply.msg)
-    signed.value = entriesOf<{ day?: unknown }>(reply.data).map(({ day }) => Number.parseInt(`${day}`, 10))
+    const checkIns = reply.ok ? entriesOf<{ day?: unknown }>(reply.data) : []
+    signed.value = checkIns.map(({ day }) => Number.parseInt(`${day}`, 10))
+    if (!reply.ok) toast(reply.msg)
   }
   async function load() {
     isMissed.value = false
