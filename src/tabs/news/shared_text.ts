@@ -5,11 +5,14 @@ import { settings } from '../../common/settings'
 export const withUploads = (html?: string | null) =>
   (html ?? '').replace(/(?<![\w-])\/upload/g, `${settings.img_urls}/upload`)
 
-/** The first words of an article, for a chat. One of pictures alone is shared as it is. */
-export function summary(html: string) {
+/** The first words of an article, for a chat; nothing when it has pictures alone. */
+export function firstWords(html: string) {
   const text = html.replace(/<[^>]*>|&nbsp;/gi, '')
-  return text ? `${text.slice(0, 50)}...` : html
+  return text && `${text.slice(0, 50)}...`
 }
+
+/** The same for the platform's own articles: those of pictures alone are shared as they are. */
+export const summary = (html: string) => firstWords(html) || html
 
 /** The address of the first picture, as it is written there. */
 export const firstPicture = (html: string) =>

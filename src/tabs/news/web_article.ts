@@ -7,7 +7,7 @@ import { STATE, startDownload } from '../../common/runtime/downloads'
 import { fileInfo } from '../../common/text/file_names'
 import { phone } from '../../platform/current'
 import { article } from '../../ui/details/article'
-import { firstPicture, summary } from './shared_text'
+import { firstPicture, firstWords } from './shared_text'
 
 /** How long the other site may take, in ms. */
 const PATIENCE = 15_000
@@ -53,12 +53,9 @@ export const webArticle = article<string>((page) => {
     held: save,
     share: (html) => ({
       content_type: 20,
-      content: { type_id: 2, title, test: textOf(html), _url, need_img: firstPicture(html) },
+      content: { type_id: 2, title, test: firstWords(html), _url, need_img: firstPicture(html) },
       gtk: 0,
       ftk: 0,
     }),
   }
 })
-
-/** An article of pictures alone has no words to share. */
-const textOf = (html: string) => (summary(html) === html ? '' : summary(html))
