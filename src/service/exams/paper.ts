@@ -85,7 +85,7 @@ async function orderFee(page: Page) {
   if (reply?.ok) openExams(page, 'pay/order_list', { platform })
   else if (reply) phone.dialogs.toast(reply.msg) // the page's own would be dropped: its notice still shows
   await noticed
-  closePage()
+  closePage({ still: true })
 }
 
 /** The scores take the place of the exam and of the page that led to it. Credit managers stay where they are. */

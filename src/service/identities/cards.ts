@@ -23,8 +23,8 @@ export interface RoleCard {
 const levelOf = ({ level }: Slot) => LEVELS[Number(level ?? -1)]
 
 /** Those below the member, page by page. `type` is the role listed. */
-const listed = (text: string, type: number, platform_id: number, { count = 0, oid }: Slot): Entry => ({
-  text: `${text}(${count})`,
+const listed = (text: string, type: number, platform_id: number, { count, oid }: Slot): Entry => ({
+  text: `${text}(${count ?? 0})`,
   to: 'html/common/service_system/c_member',
   extras: { type, platform_id, oid },
 })
