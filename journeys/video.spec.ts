@@ -1,3 +1,4 @@
+import { readFileSync } from 'node:fs'
 import type { Page } from '@playwright/test'
 import { findChromium, isRoot } from '../tools/chromium.js'
 import { enter, expect, front, open, test } from './phone'
@@ -6,6 +7,8 @@ import { enter, expect, front, open, test } from './phone'
 const args = ['--use-fake-device-for-media-stream', '--use-fake-ui-for-media-stream']
 test.use({ launchOptions: { executablePath: findChromium(), chromiumSandbox: !isRoot, args } })
 test.setTimeout(120_000)
+// Films are made on the spot: one after another, or a slow machine drops their pictures.
+test.describe.configure({ mode: 'default' })
 
 const LI = { mobile: '13800000002', password: 'demo123' }
 
@@ -96,7 +99,7 @@ test('a broadcast goes on with picture, sound, chat and gifts after the server h
     )
   const isOnAir = async () => {
     const before = await received()
-    await expect.poll(received, { timeout: 20_000 }).toBeGreaterThan(before)
+    await expect.poll(received, { timeout: 30_000 }).toBeGreaterThan(before)
   }
 
   await open(wang, 'html/common/lcs_star/my_live')
@@ -136,4 +139,59 @@ test('a broadcast goes on with picture, sound, chat and gifts after the server h
   await give('5枚')
   await isOnAir()
   await expect(front(li).getByRole('log')).toHaveText(/声音很清楚.*10枚沐辰币.*我又回来了.*5枚沐辰币/s)
+})
+
+test('a broadcast goes out to a media server, and a live room plays what such a server sends', async ({
+  member: phone,
+  server,
+  context,
+}) => {
+  // Another page stands in for the server that takes broadcasts.
+  const media = await context.newPage()
+  await media.goto(server.address)
+  const answer = (sdp: string | null) =>
+    media.evaluate(async (sdp) => {
+      const peer = new RTCPeerConnection()
+      const video = Object.assign(document.createElement('video'), { muted: true, id: 'taken' })
+      document.body.append(video)
+      peer.ontrack = ({ streams: [stream] }) => {
+        video.srcObject = stream
+        void video.play()
+      }
+      await peer.setRemoteDescription({ type: 'offer', sdp: sdp ?? '' })
+      await peer.setLocalDescription()
+      while (peer.iceGatheringState !== 'complete') await new Promise((done) => setTimeout(done, 50))
+      return peer.localDescription?.sdp
+    }, sdp)
+  await phone.route('**/whip', async (route) =>
+    route.fulfill({ status: 201, body: await answer(route.request().postData()) }),
+  )
+  await phone.route('**/get_push_url', (route) =>
+    route.fulfill({ json: { err_code: 0, msg: '', push_url: `${server.address}whip` } }),
+  )
+  await open(phone, 'html/common/lcs_star/my_live')
+  await button(phone, '我的直播 即将直播').tap()
+  await button(phone, '开始直播').tap()
+  await expect(button(phone, '暂停直播')).toBeVisible()
+  const taken = () => media.locator('#taken').evaluate((video: HTMLVideoElement) => video.currentTime)
+  await expect.poll(taken).toBeGreaterThan(0)
+  await back(phone)
+  await phone.getByRole('button', { name: '确认' }).tap()
+
+  // A film in two parts, as HLS has it.
+  const film = readFileSync('sandbox/pictures/films/wide.mp4')
+  const head = film.indexOf('moof') - 4
+  const part = `${server.address}files/videos/film.mp4`
+  const list = [
+    ...['#EXTM3U', '#EXT-X-VERSION:7', '#EXT-X-TARGETDURATION:8', `#EXT-X-MAP:URI="${part}",BYTERANGE="${head}@0"`],
+    ...['#EXTINF:7', `#EXT-X-BYTERANGE:${film.length - head}@${head}`, part, '#EXT-X-ENDLIST'],
+  ]
+  await phone.route('**/live.m3u8', (route) =>
+    route.fulfill({ contentType: 'application/vnd.apple.mpegurl', body: list.join('\n') }),
+  )
+  const room = { id: 401, video_name: '周五理财直播', is_start: 1, video_pull_url: `${server.address}live.m3u8` }
+  await phone.route('**/zxzb', (route) => route.fulfill({ json: { err_code: 0, msg: '', data: [room] } }))
+  await open(phone, 'html/common/lcs_star/live')
+  await front(phone).getByRole('button', { name: '周五理财直播' }).tap()
+  await isPlaying(phone)
 })

@@ -1,6 +1,6 @@
 /**
  * Passes broadcasts on. The phone sends one as the pieces of a WebM file that is being recorded; whoever comes later
- * gets its head, and then all from the newest key frame on.
+ * gets its head, and then all from a key frame on.
  */
 import type { ServerResponse } from 'node:http'
 import type { WebSocket } from 'ws'
@@ -14,7 +14,7 @@ const FLAG = 0x80
 interface Stream {
   /** What comes before the first cluster. */
   head: Buffer
-  /** Everything since the newest key frame. */
+  /** Everything since the newest key frame but one. */
   newest: Buffer
   viewers: Set<ServerResponse>
 }
@@ -40,12 +40,14 @@ function push(stream: Stream, piece: Buffer) {
     stream.head = stream.newest.subarray(0, end)
     stream.newest = stream.newest.subarray(end)
   }
-  stream.newest = stream.newest.subarray(lastKeyFrame(stream.newest))
+  // A player begins sooner when it gets a few seconds at once: two key frames.
+  const last = keyFrameBefore(stream.newest.length, stream.newest)
+  stream.newest = stream.newest.subarray(keyFrameBefore(last, stream.newest))
 }
 
-/** Where the last cluster starts that has a key frame; 0 when there is none. */
-function lastKeyFrame(known: Buffer) {
-  let frame = known.lastIndexOf(KEY_FRAME)
+/** Where the last cluster before a place starts that has a key frame; 0 when there is none. */
+function keyFrameBefore(place: number, known: Buffer) {
+  let frame = place > 0 ? known.lastIndexOf(KEY_FRAME, place - 1) : 0
   while (frame > 0 && known[frame - 4] !== FLAG) frame = known.lastIndexOf(KEY_FRAME, frame - 1)
   return frame > 0 ? Math.max(known.lastIndexOf(CLUSTER, frame), 0) : 0
 }

@@ -35,7 +35,8 @@ export function useStream(element: Readonly<Ref<HTMLVideoElement | null>>, addre
   function again() {
     callOff()
     drop()
-    film.stop()
+    // The last picture stands until the next one comes.
+    element.value?.pause()
     callOff = after(PAUSE, begin)
   }
 
