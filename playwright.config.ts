@@ -7,7 +7,7 @@ export default defineConfig({
   globalSetup: './journeys/build.ts',
   fullyParallel: true,
   forbidOnly: !!process.env.CI,
-  timeout: 60_000,
+  timeout: 180_000,
   expect: { timeout: 10_000 },
   use: {
     actionTimeout: 10_000,

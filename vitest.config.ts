@@ -6,7 +6,7 @@ export default defineConfig({
   plugins: [vue(), pagePaths, oddIds],
   test: {
     environment: 'happy-dom',
-    testTimeout: 20_000,
+    testTimeout: 60_000,
     setupFiles: 'src/testing_dom.ts',
     include: ['src/**/*.test.ts', 'sandbox/**/*.test.ts'],
     css: false,

@@ -16,7 +16,6 @@ test('two members find each other, chat, and lose nothing while one is away', as
   server,
   browser,
 }) => {
-  test.slow() // a long way on two phones
   const zhou = await (await browser.newContext()).newPage()
   await zhou.goto(server.address.replace('127.0.0.1', 'third.localhost'))
   await enter(zhou, { mobile: '13800000003', password: 'demo123' })

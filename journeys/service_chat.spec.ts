@@ -17,7 +17,6 @@ test('a member and who serves them talk, and lose nothing while one is away', as
   server,
   browser,
 }) => {
-  test.slow() // two phones
   const li = await (await browser.newContext()).newPage()
   await li.goto(server.address.replace('127.0.0.1', 'localhost'))
   await enter(li, { mobile: '13800000002', password: 'demo123' })

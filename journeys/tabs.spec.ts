@@ -8,7 +8,6 @@ test.use({
   launchOptions: { executablePath: findChromium(), chromiumSandbox: !isRoot, args },
   contextOptions: { reducedMotion: 'reduce' },
 })
-test.slow()
 
 /**
  * What can be tapped on each tab ('' for the first of its list), and the page that it leads to or what the member is told.
