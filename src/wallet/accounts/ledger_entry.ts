@@ -10,7 +10,7 @@ export interface LedgerEntry {
   type_id: number | string
   type_name: string
   /** 0 expense, 1 income. */
-  inout_type: number | string
+  inout_type?: number | string
   inout_money: string
   /** The parts of an income that can be used, and that are still frozen. */
   available_overage: string
@@ -23,13 +23,13 @@ export interface LedgerEntry {
   pay_sn?: string
 }
 
-/** Some ledgers don't tell: then the sign does. */
-export const isExpense = ({ inout_type, inout_money }: LedgerEntry) =>
-  inout_type === undefined ? `${inout_money}`.startsWith('-') : Number(inout_type) === 0
+const hasMinus = ({ inout_money }: LedgerEntry) => `${inout_money}`.startsWith('-')
 
-/** The amount with its sign: the server writes an expense with "-" or without. */
+/** The server writes an expense with "-" or without. Some ledgers leave the type out. */
+export const isExpense = (it: LedgerEntry) => hasMinus(it) || `${it.inout_type}` === '0'
+
 export const signed = (it: LedgerEntry) =>
-  `${isExpense(it) ? '-' : '+'}${orDash(it.inout_money)}`.replace(/^(-|\+)-/, '-')
+  hasMinus(it) ? it.inout_money : `${isExpense(it) ? '-' : '+'}${orDash(it.inout_money)}`
 
 const CARD_CHECK = 5
 const TRANSFER = 8
