@@ -48,6 +48,15 @@ test('a hub whose call is refused says why and shows no sums, and can be asked a
   expect(hub.text).toContain('现金总资产10.75元')
 })
 
+test('an account whose balance is refused shows that in its place, and says nothing more', async () => {
+  const phone = testPhone({ replies: { 'UserAssets/index': { err_code: 1, msg: '稍后再试' } } })
+  const account = await phone.visit(`${cash}exam_fwf`)
+  expect([account.text.includes('可用金额（元）—'), phone.toasts]).toEqual([true, []])
+  phone.replies['UserAssets/index'] = accounts
+  await account.tap('没有收到数据，点击重试')
+  expect(account.text).toContain('可用金额（元）10.10')
+})
+
 test('an account shows what it was handed, then where the money comes from, and goes when a withdrawal was applied for', async () => {
   const phone = testPhone({ replies: { 'QNPayDeal/qnpay_bill': { yxg_available_overage: '607.50' } } })
   await phone.blankPage('hub')
