@@ -2,10 +2,9 @@
 import { settings } from '../../common/settings'
 import type { Block, Entry } from '../../ui/menus/block'
 import { every } from '../../ui/menus/entry'
+import { inWallet } from '../in_wallet'
 import { account, balanceOf, cardOf } from './account'
 import type { AccountName } from './balances'
-
-const money = (path: string) => `html/common/money/${path}`
 
 /** Whoever leaves such an account makes the hub fetch the balances again. */
 const withLedger = (title: string, name: AccountName, write: () => Block[]) =>
@@ -23,7 +22,7 @@ const withLedger = (title: string, name: AccountName, write: () => Block[]) =>
   })
 
 export const formerAccount = withLedger('现金资产', 'msg', () => [
-  { entries: [{ text: '账单明细', icon: 'orders-o', to: money('bill'), wait: true, needs: [every(1700)] }] },
+  { entries: [{ text: '账单明细', icon: 'orders-o', to: inWallet('bill'), wait: true, needs: [every(1700)] }] },
 ])
 
 /** Three tiles and a row, each with where it leads. */
@@ -33,7 +32,7 @@ const feeBlocks = (more: Partial<Entry>, [draw, fails, bill]: Partial<Entry>[]) 
     entries: [
       { text: '提现', icon: 'cash-back-record-o', extras: { old: 1 }, ...more, ...draw },
       { text: '提现失败', icon: 'failure', ...more, ...fails },
-      { text: '银行卡管理', icon: 'credit-pay', to: money('exam_fwf_card'), ...more },
+      { text: '银行卡管理', icon: 'credit-pay', to: inWallet('exam_fwf_card'), ...more },
     ],
   },
   { entries: [{ text: '账单明细', icon: 'orders-o', ...more, ...bill }] },
@@ -41,9 +40,9 @@ const feeBlocks = (more: Partial<Entry>, [draw, fails, bill]: Partial<Entry>[]) 
 
 export const serviceFees = withLedger('考试服务费', 'adapay_assets', () =>
   feeBlocks({ wait: true, needs: [every(700)] }, [
-    { to: money('adapay_draw') },
-    { to: money('service_assets_draw_fails') },
-    { to: money('service_assets_detail') },
+    { to: inWallet('adapay_draw') },
+    { to: inWallet('service_assets_draw_fails') },
+    { to: inWallet('service_assets_detail') },
   ]),
 )
 
@@ -54,7 +53,7 @@ export const olderServiceFees = withLedger('考试服务费', 'adapay_assets', (
       to: `${settings.sappUrl3}/tavoapp/PageAssets/adapay_draw`,
       id: 'webpage-tavoapp-PageAssets-adapay_draw',
     },
-    { to: money('fail') },
-    { to: money('exam_fwf_bill') },
+    { to: inWallet('fail') },
+    { to: inWallet('exam_fwf_bill') },
   ]),
 )

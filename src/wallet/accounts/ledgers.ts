@@ -1,6 +1,7 @@
 /** The ledgers of the former cash account and of the exam service-fee account. */
 import { settings } from '../../common/settings'
 import { family } from '../../ui/family'
+import { inWallet } from '../in_wallet'
 import LedgerPage from './LedgerPage.vue'
 
 const ledger = family(LedgerPage)
@@ -11,14 +12,14 @@ export const formerLedger = ledger(() => ({
   fullPage: 10,
   time: 'update_time',
   hasTotals: true,
-  detail: 'html/common/money/bill_detail',
+  detail: inWallet('bill_detail'),
 }))
 
 export const serviceFeeLedger = ledger(() => ({
   url: entries('adapay_assets_index'),
   fullPage: 10,
   time: 'create_time',
-  detail: 'html/common/money/service_assets_one_detail',
+  detail: inWallet('service_assets_one_detail'),
 }))
 
 /** The older page of the same account. */
@@ -27,5 +28,5 @@ export const olderServiceFeeLedger = ledger(() => ({
   fullPage: 6,
   time: 'update_time',
   hasTotals: true,
-  detail: 'html/common/money/bill_detail',
+  detail: inWallet('bill_detail'),
 }))

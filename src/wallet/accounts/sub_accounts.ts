@@ -5,10 +5,10 @@ import type { Reply } from '../../common/reply'
 import { settings } from '../../common/settings'
 import { useSums } from '../../common/sums'
 import { orDash, sumOf } from '../../common/text/amounts'
+import { inWallet } from '../in_wallet'
 import { account, balanceOf, cardOf } from './account'
 import type { AccountName } from './balances'
 
-const money = (path: string) => `html/common/money/${path}`
 const TOTAL = '总金额（元）'
 
 /** After a withdrawal the account closes as well, and the hub shows the new balances. */
@@ -49,13 +49,13 @@ const earnings = ({ title, name, call, bill, sources, withdrawal }: Earnings) =>
       isMissed: assets.isMissed.value || parts.isMissed.value,
       refresh: () => [assets.refresh(), parts.refresh()],
       sources: Object.entries(sources).map(([text, pairs]) => ({
-        entry: { text, to: money(bill), wait: true },
+        entry: { text, to: inWallet(bill), wait: true },
         figures: pairs.flatMap(pair),
       })),
       buttons: [
         {
           text: '线下提现',
-          to: money('cash_assets/apply_draw'),
+          to: inWallet('cash_assets/apply_draw'),
           extras: { ...withdrawal, money: assets.sums.value?.usable_assets },
           wait: true,
         },
@@ -115,7 +115,7 @@ export const recharges = account((page) => {
   const bill = {
     text: '账单',
     icon: 'orders-o',
-    to: money('cash_assets/qnpay_rec_bill'),
+    to: inWallet('cash_assets/qnpay_rec_bill'),
     id: 'html-common-money-qnpay_rec_bill',
     wait: true,
   }
@@ -141,8 +141,8 @@ export const recharges = account((page) => {
         },
       ],
       buttons: [
-        { text: '提现', to: money('page_draw_create_order'), wait: true },
-        { text: '充值', to: money('page_create_order'), wait: true },
+        { text: '提现', to: inWallet('page_draw_create_order'), wait: true },
+        { text: '充值', to: inWallet('page_create_order'), wait: true },
       ],
     }
   }

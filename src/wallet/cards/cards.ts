@@ -1,28 +1,28 @@
 /** The member's cards: bank cards, and the one settlement card of the payout service. */
 import { settings } from '../../common/settings'
 import { family } from '../../ui/family'
+import { inWallet } from '../in_wallet'
 import type { BankCard } from './bank_card'
 import CardDetail from './CardDetail.vue'
 import CardList from './CardList.vue'
 
 const list = family(CardList)
 const detail = family(CardDetail)
-const money = (path: string) => `html/common/money/${path}`
 /** The fee is booked with the call. */
 const UNKNOWN = '网络中断，验证结果未知。请先核对银行卡和余额，不要重复验证'
 
 export const bankCards = list(({ extras, openPage }) => ({
   url: `${settings.sappUrl2}/tavoapp/BankManage/bank_new_manage`,
-  detail: money('bank_card_detail'),
-  add: () => openPage(money('add_card'), { type_id: extras().type_id }),
+  detail: inWallet('bank_card_detail'),
+  add: () => openPage(inWallet('add_card'), { type_id: extras().type_id }),
 }))
 
 export const settlementCards = list(({ extras, openPage, toast }) => ({
   url: `${settings.sappUrl3}/tavoapp/UserAssets/adapay_bank_card_index`,
-  detail: money('exam_fwf_card_detail'),
+  detail: inWallet('exam_fwf_card_detail'),
   add(count) {
     if (count) return toast('服务费账户只可有1张银行卡，若想更换请先点击上方银行卡去解除绑定')
-    openPage(money('adapay_add_bank_card'), { type_id: extras().type_id }, { wait: true })
+    openPage(inWallet('adapay_add_bank_card'), { type_id: extras().type_id }, { wait: true })
   },
 }))
 

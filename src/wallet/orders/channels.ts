@@ -1,5 +1,4 @@
 /** What goes through WeChat: paying a recharge, paying out a withdrawal, and binding the account that receives it. */
-
 import { accepted, silent } from '../../common/flow'
 import type { Page } from '../../common/page'
 import { tellMoneyMoved } from '../../common/sums'
@@ -7,6 +6,7 @@ import { orDash } from '../../common/text/amounts'
 import { phone } from '../../platform/current'
 import type { ServiceFailure } from '../../platform/host'
 import { family } from '../../ui/family'
+import { inWallet } from '../in_wallet'
 import { moveMoney } from '../move_money'
 import ChannelPage from './ChannelPage.vue'
 import { lists, orderCall } from './orders'
@@ -83,7 +83,7 @@ export const payout = channel((page) => {
       if (!account.data) return toast(account.msg)
       if (Number(account.data.is_subscribe) === 0) {
         await notice('当前尚未绑定微信，请先去绑定')
-        return openPage('html/common/money/bind_draw', { post_type: 1 })
+        return openPage(inWallet('bind_draw'), { post_type: 1 })
       }
       if (
         !(await moveMoney(page, orderCall('draw_order'), { shop_id: 1, r_id, draw_type: 1 }, refreshList, {

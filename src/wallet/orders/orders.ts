@@ -3,15 +3,15 @@ import { accepted, once } from '../../common/flow'
 import { settings } from '../../common/settings'
 import { family } from '../../ui/family'
 import { line, type Shown } from '../../ui/look/rows'
+import { inWallet } from '../in_wallet'
 import { moveMoney } from '../move_money'
 import OrderForm from './OrderForm.vue'
 import OrderList from './OrderList.vue'
 
 export const orderCall = (action: string) => `${settings.new_lanqi}pay/Index/${action}`
 
-const money = (path: string) => `html/common/money/${path}`
 /** A page beside the payment password's, by its id. */
-const paid = (path: string) => ({ to: money(path), id: `html-common-money-password-${path}`, wait: true })
+const paid = (path: string) => ({ to: inWallet(path), id: `html-common-money-password-${path}`, wait: true })
 
 export const lists = { recharges: paid('page_order_list'), withdrawals: paid('page_draw_order_list') }
 const payment = paid('page_pay')
@@ -40,8 +40,8 @@ export const withdrawal = orderForm(({ ask, notice, openPage, toast }) => ({
   placeholder: '请输入需提现金额',
   button: '确定提现',
   entries: [
-    { text: '绑定', to: money('bind_draw'), extras: { post_type: 3 } },
-    { text: '解除绑定', to: money('un_bind') },
+    { text: '绑定', to: inWallet('bind_draw'), extras: { post_type: 3 } },
+    { text: '解除绑定', to: inWallet('un_bind') },
   ],
   async submit(draw_amount) {
     if (!(Number(draw_amount) >= 1) || `${draw_amount}`.includes('.')) return toast('提现金额必须大于0且为整数')

@@ -1,5 +1,4 @@
 /** The kinds of payment keypad: what each shows, asks, sends, and makes of the reply. */
-
 import type { Reply } from '../../common/reply'
 import { settings } from '../../common/settings'
 import type { Fields } from '../../common/text/form_body'

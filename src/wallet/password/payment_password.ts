@@ -8,14 +8,14 @@ import { gbkBase64 } from '../../common/text/gbk'
 import { recordPage } from '../../ui/details/record_page'
 import { family } from '../../ui/family'
 import type { Entry } from '../../ui/menus/block'
+import { inWallet } from '../in_wallet'
 import NewPassword from './NewPassword.vue'
 
 const newPassword = family(NewPassword)
 const funds = (action: string) => `${settings.sappUrl}/tavoapp/MyFunds/${action}`
-const page = (name: string) => `html/common/money/password/${name}`
 
-const RETRIEVE: Entry = { text: '找回支付密码', icon: 'shield-o', to: page('retrieve') }
-const SET: Entry = { text: '设置支付密码', icon: 'shield-o', to: page('set_password') }
+const RETRIEVE: Entry = { text: '找回支付密码', icon: 'shield-o', to: inWallet('password/retrieve') }
+const SET: Entry = { text: '设置支付密码', icon: 'shield-o', to: inWallet('password/set_password') }
 
 /**
  * Leads to what can be done: a refusal says that there is no password yet. Whoever sets or retrieves it from here signs

@@ -1,6 +1,7 @@
 /** Offline withdrawals out of four accounts: the member applies, the server's people review and pay. */
 import { settings } from '../../common/settings'
 import { family } from '../../ui/family'
+import { inWallet } from '../in_wallet'
 import ApplicationForm from './ApplicationForm.vue'
 import ApplicationList from './ApplicationList.vue'
 
@@ -21,7 +22,7 @@ function callsOf(type = 0) {
 export const formerApplication = application(({ openPage }) => ({
   title: '线下提现申请',
   url: callsOf(),
-  openRecords: () => openPage('html/common/money/apply_draw_list'),
+  openRecords: () => openPage(inWallet('apply_draw_list')),
 }))
 
 export const accountApplication = application(({ extras, openPage }) => {
@@ -31,7 +32,7 @@ export const accountApplication = application(({ extras, openPage }) => {
     url: callsOf(type),
     money: `${money ?? ''}`,
     noPoint: true,
-    openRecords: () => openPage('html/common/money/cash_assets/apply_draw_list', { type }, { wait: true }),
+    openRecords: () => openPage(inWallet('cash_assets/apply_draw_list'), { type }, { wait: true }),
   }
 })
 

@@ -9,6 +9,7 @@ import { noMore } from '../../ui/lists/list'
 import { listPage } from '../../ui/lists/list_page'
 import { line } from '../../ui/look/rows'
 import { lastFour } from '../cards/bank_card'
+import { inWallet } from '../in_wallet'
 import { moveMoney } from '../move_money'
 
 interface FailedWithdrawal {
@@ -59,8 +60,8 @@ const failures = (payer: Payer, detail: string) =>
     reloadsOn: ['reload'],
   }))
 
-export const bankFailures = failures(payers.bank, 'html/common/money/fail_details')
-export const serviceFailures = failures(payers.service, 'html/common/money/service_assets_draw_fails_detail')
+export const bankFailures = failures(payers.bank, inWallet('fail_details'))
+export const serviceFailures = failures(payers.service, inWallet('service_assets_draw_fails_detail'))
 
 interface Again {
   payer: Payer
@@ -127,11 +128,11 @@ const failure = (choose: (page: Page) => Again) =>
 export const bankFailure = failure(({ extras }) => ({
   payer: Number(extras<{ old?: number }>().old) === 1 ? payers.service : payers.bank,
   offered: ([first]) => [first],
-  addCard: 'html/common/money/add_card',
+  addCard: inWallet('add_card'),
 }))
 
 export const serviceFailure = failure(() => ({
   payer: payers.service,
   offered: (all) => all,
-  addCard: 'html/common/money/adapay_add_bank_card',
+  addCard: inWallet('adapay_add_bank_card'),
 }))
