@@ -10,8 +10,9 @@ async function proveNumber(phone: Page, button: string) {
   const picture = front(phone).getByRole('button', { name: '换一张图形验证码' }).locator('img')
   const [, a, b] = /(\d+) \+ (\d+)/.exec(decodeURIComponent((await picture.getAttribute('src')) ?? '')) ?? []
   await fill(phone, '请输入运算结果', `${Number(a) + Number(b)}`)
+  const told = phone.locator('[role=status], [role=alertdialog]').filter({ hasText: '模拟短信' })
+  await expect(told).toHaveCount(0) // an earlier code may still stand there
   await tap(phone, button)
-  const told = phone.locator('[role=status], [role=alertdialog]').filter({ hasText: '模拟短信' }).last()
   const [code] = /\d{6}/.exec(await told.innerText()) ?? ['']
   const read = phone.getByRole('button', { name: '知道了' })
   if (await read.isVisible()) await read.tap()
