@@ -1,8 +1,8 @@
 import { Field } from 'vant'
 import { accepted } from '../../common/flow'
 import { settings } from '../../common/settings'
-import { setStorage } from '../../common/storage'
 import { field, form } from '../../ui/forms/form'
+import { keepEmail } from './kept_email'
 
 /**
  * What the server takes for an address: small letters only, and at least two characters in every part of the domain but
@@ -17,7 +17,7 @@ export const mailbox = form(fields, ({ ask, closePage, fire, toast }) => ({
   async submit({ email }) {
     if (!ADDRESS.test(email)) return toast('请检查邮箱格式')
     if (!(await accepted(ask(`${settings.sappUrl}/tavoapp/PublicInfo/editPersonInfo`, { email }), toast))) return
-    setStorage('email', email)
+    keepEmail(email)
     closePage()
     fire('opener', 'reload')
   },

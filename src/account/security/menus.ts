@@ -1,5 +1,5 @@
-import { getStorage } from '../../common/storage'
 import { fixed } from '../../ui/menus/fixed_page'
+import { keptEmail } from './kept_email'
 
 /** What protects the account. */
 export const securityCentre = fixed(({ on, reload }) => {
@@ -10,7 +10,7 @@ export const securityCentre = fixed(({ on, reload }) => {
       {
         entries: [
           { text: '修改手机号', icon: 'phone-o', to: 'html/common/security/modification_num' },
-          { text: '填写邮箱', icon: 'envelop-o', value: getStorage('email') ?? '', to: 'html/common/security/mailbox' },
+          { text: '填写邮箱', icon: 'envelop-o', value: keptEmail(), to: 'html/common/security/mailbox' },
           { text: '证件上传', icon: 'idcard', to: 'html/common/security/post_card' },
           { text: '安全问题设置', icon: 'question-o', to: 'html/common/security/safety_problem' },
         ],

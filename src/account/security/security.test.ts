@@ -117,3 +117,13 @@ test.each([
   expect([phone.stored('email'), page.isOpen]).toEqual([isRight ? email : null, !isRight])
   expect(centre.text.includes(email)).toBe(isRight)
 })
+
+test('who signs in next sees nothing of the e-mail address that a member has saved', async () => {
+  const phone = testPhone({ store: { client_id: '1' }, replies: { editPersonInfo: {} } })
+  const page = await phone.visit('html/common/security/mailbox')
+  await page.type('请填写邮箱', 'wang.fang@example.com')
+  await page.tap('提交')
+  phone.phone.store.set('client_id', '2')
+  const centre = await phone.visit('html/common/security/index')
+  expect(centre.text).not.toContain('wang.fang')
+})
