@@ -1,10 +1,10 @@
 /** District councils: who sits on them, the planners who live there, and what the seats earn. */
-import { inYuan } from '../../src/common/text/amounts'
 import { type Call, type Calls, pageOf, refuse } from '../server/calls'
 import { row } from '../wallet/ledgers'
 import { type AccountKind, accountOf, type Entry } from '../world/cash'
 import { type Member, memberById, wang } from '../world/members'
 import { holderOf, type Node, nodes, titleOf } from '../world/tree'
+import { yuanIn } from './accounts'
 import { hasOffices } from './identity'
 import { KINDS } from './members'
 
@@ -54,10 +54,9 @@ const earned = (member: Member, client_type: number): Entry[] => {
 }
 const [SEAT, STANDING] = [16, 15]
 
-const sum = (entries: Entry[]) => inYuan(entries.reduce((all, { cents }) => all + cents, 0))
 const assets = (member: Member, deals: number, exams: number) => ({
-  jy_money: sum(earned(member, deals)),
-  kz_money: sum(earned(member, exams)),
+  jy_money: yuanIn(earned(member, deals)),
+  kz_money: yuanIn(earned(member, exams)),
   bg_money: '0.00',
 })
 

@@ -5,11 +5,8 @@ import type { JpegOptions } from '../../platform/host'
 export const shrink = (file: Blob, how: Pick<JpegOptions, 'quality' | 'scale'> = {}): Promise<Blob> =>
   phone.toJpeg(file, how)
 
-/** From so many bytes on, a picture keeps so many percent of its width and height. */
-export type SizeSteps = readonly (readonly [bytes: number, percent: number])[]
-
-/** The steps of everything that is sent: photos of documents and pictures of a chat. */
-const SENT: SizeSteps = [
+/** From so many bytes on, a picture that is sent keeps so many percent of its width and height. */
+const STEPS = [
   [10_485_760, 42],
   [8_388_608, 46],
   [6_291_456, 48],
@@ -17,8 +14,8 @@ const SENT: SizeSteps = [
   [2_097_152, 55],
   [512_000, 60],
   [204_800, 70],
-  [0, 80],
 ]
+const SMALL = 80
 
-/** How much of its width and height a file of this size keeps. */
-export const scaleBySize = (bytes: number, steps = SENT) => steps.find(([from]) => bytes >= from)?.[1] ?? 100
+/** How much of its width and height a file of this size keeps: a photo of a document, a picture of a chat. */
+export const scaleBySize = (bytes: number) => STEPS.find(([from]) => bytes >= from)?.[1] ?? SMALL

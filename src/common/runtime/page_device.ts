@@ -13,7 +13,7 @@ import type { Words } from '../words'
 import { type DownloadOptions, type DownloadTask, STATE, startDownload } from './downloads'
 
 /** A file or folder of the phone. */
-export interface FileEntry {
+interface FileEntry {
   fullPath: string
   name: string
   isFile: boolean

@@ -1,7 +1,7 @@
 /** What the figures on the page of a role mean, and by which percentages its accounts grow. */
 
 /** A figure as the page names it, and what is to say about it, paragraph by paragraph. */
-export type Explained = readonly [figure: string, ...paragraphs: string[]]
+type Explained = readonly [figure: string, ...paragraphs: string[]]
 
 const PLANNERS: Explained = ['理财师数量', '您所服务的实习、初级、中级和高级理财师的总人数。']
 const INVESTORS: Explained = ['投资人数量', '您所服务的意向投资人和合格投资人的总人数。']
