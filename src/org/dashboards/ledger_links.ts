@@ -4,7 +4,8 @@ import type { Page } from '../../common/page'
 import { openOrg } from '../tree/roles'
 import { type Figure, type NodeReply, unlessNone } from './node'
 
-type Account = readonly [label: string, sum: string, tap?: () => unknown]
+/** Its name, its sum with the unit, and where a tap leads, if anywhere. */
+export type Account = readonly [label: string, sum: string, tap?: () => unknown]
 
 /** The accounts of the node `d` in a role. Their sums are unknown until the server has told of the `node`. */
 export function accountsOf(page: Page, type: number, d: object, node: Ref<NodeReply | undefined>) {
