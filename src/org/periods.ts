@@ -74,6 +74,7 @@ export function usePeriods({ options, ask, start, isLenient }: Source) {
   }
 
   function choose(option: string) {
+    if (option === chosen.value) return
     chosen.value = option
     void load(option, ask(option))
   }

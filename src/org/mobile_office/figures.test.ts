@@ -83,6 +83,15 @@ test.each([
   expect(page.element.querySelector('[aria-checked=true]')?.textContent?.trim()).toBe('本周')
 })
 
+test('this week stays as it is when it is tapped, also after a tap that came too early', async () => {
+  const late = () => new Promise<object>((done) => setTimeout(done, 5000, users))
+  const { phone, page } = await open('statistics', { replies: { user_sta: late } })
+  await page.tap('上一周')
+  await phone.pass(5000)
+  await page.tap('本周')
+  expect(phone.requests).toHaveLength(1)
+})
+
 test('after a choice that is lost users can be looked at further; a refusal without figures is none', async () => {
   const answers = ['lost', { err_code: 1 }] as const
   let asked = 0
