@@ -95,24 +95,27 @@ const remember = (purse: Purse, past: Past[]) =>
       grantCoins(purse, coins, source_name, { id, remark, create_time: daysAgo(days, 8 + (i % 11)) })
     })
 
-const checkIns = (count: number, coins: number) =>
-  Array.from({ length: count }, (_, i): Past => [60 - i * 3, coins + (i % 7), '每日签到', `连续签到第${(i % 7) + 1}天`])
+/** So many days ago was Monday. */
+const MONDAY = (new Date().getDay() || 7) - 1
+/** One a day, from the Monday of an earlier week on. Each brings a coin more than the last, until the week is over. */
+const checkIns = (count: number, { first = 1, weeksAgo = Math.ceil(count / 7) } = {}) =>
+  Array.from({ length: count }, (_, i): Past => {
+    const place = i % 7
+    return [MONDAY + 7 * weeksAgo - i, first + place, '每日签到', `本周第${place + 1}次签到`]
+  })
 
 /** Coins that became shares. */
 export const FOR_SHARES = '兑换优先股'
 
 remember(purseOf(wang), [
-  ...checkIns(14, 2),
+  ...checkIns(14),
   [70, 8000, '活动奖励', '年度优秀理财师'],
   ...Array.from({ length: 8 }, (_, i): Past => [65 - i * 7, -1000, FOR_SHARES, '1000股']),
   [14, 900, '视频打赏', '《三分钟看懂年金》'],
   [8, -60, '红包', '发给好友'],
   [3, 120, '会议奖励', '季度服务交流会'],
   // On every day of this week before today.
-  ...Array.from(
-    { length: (new Date().getDay() || 7) - 1 },
-    (_, i, days = (new Date().getDay() || 7) - 1): Past => [days - i, i + 1, '每日签到', `本周第${i + 1}次签到`],
-  ),
+  ...checkIns(MONDAY, { weeksAgo: 0 }),
 ])
 purseOf(wang).movements.sort((a, b) => b.create_time.localeCompare(a.create_time))
 remember(purseOf(wang, 'trading'), [
@@ -120,9 +123,9 @@ remember(purseOf(wang, 'trading'), [
   [20, -500, '卖出', '委托成交'],
   [4, 800, '买入', '委托成交'],
 ])
-remember(purseOf(wang, 'silver'), [...checkIns(9, 10), [5, -30, '红包', '发到群聊']])
+remember(purseOf(wang, 'silver'), [...checkIns(9, { first: 10 }), [5, -30, '红包', '发到群聊']])
 remember(purseOf(wang, 'diamond'), [[33, 260, '活动奖励', '理财师评选']])
-remember(purseOf(li), [...checkIns(5, 2), [6, 600, '活动奖励', '新会员礼包']])
+remember(purseOf(li), [...checkIns(5), [6, 600, '活动奖励', '新会员礼包']])
 remember(purseOf(li, 'silver'), [[6, 80, '活动奖励', '新会员礼包']])
 for (const member of members.slice(3)) {
   remember(purseOf(member), [
