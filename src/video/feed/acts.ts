@@ -1,0 +1,55 @@
+/** What the member can do with a video of the feed. */
+import { once } from '../../common/flow'
+import { usePage } from '../../common/page'
+import { member } from '../../common/session'
+import { settings } from '../../common/settings'
+import { raised, type Video } from '../videos'
+
+/** In ms: by then another page lies over the video. */
+const COVERED = 200
+
+/**
+ * `viewer` is the chat key of who watches, as the server gave it with the videos; who signs in while watching counts from
+ * then on.
+ */
+export function useActs(viewer: () => string | undefined, pause: (ms: number) => void) {
+  const { ask, openPage, toast, view } = usePage()
+  const me = () => viewer() || member()?.friends_tk || ''
+
+  function signIn() {
+    toast('尚未登录')
+    openPage('html/common/login/login')
+  }
+  function leaveFor(path: string, extras: object = {}) {
+    pause(COVERED)
+    openPage(path, extras)
+  }
+
+  const [like] = once(async (video: Video) => {
+    if (!me()) return signIn()
+    if (me() === video.ftk) return toast('不可给自己点赞')
+    const reply = await ask(`${settings.new_lanqi}video/Index/dz`, { video_id: video.id }, { wait: true })
+    if (!reply?.ok) return
+    const wasLiked = Number(video.is_like) === 1
+    video.like_count = raised(video.like_count, wasLiked ? -1 : 1)
+    video.is_like = wasLiked ? 0 : 1
+  })
+
+  return {
+    like,
+    share: () => leaveFor('html/share/index'),
+    report: (d: Video) => leaveFor('html/common/lcs_star/report', { d }),
+    openAuthor(d: Video) {
+      if (!me()) {
+        pause(COVERED)
+        signIn()
+      } else if (me() === d.ftk) leaveFor('html/common/lcs_star/studio', { prev_id: view.id })
+      else leaveFor('html/common/lcs_star/other', { d })
+    },
+    giveCoins(d: Video) {
+      if (me() !== d.ftk) return leaveFor('html/common/lcs_star/red_bag', { d })
+      pause(COVERED)
+      toast('不可给自己打赏')
+    },
+  }
+}
