@@ -9,8 +9,8 @@ import { raised, type Video } from '../videos'
 const COVERED = 200
 
 /**
- * `viewer` is the chat key of who watches, as the server gave it with the videos; who signs in while watching counts from
- * then on.
+ * `viewer` is the chat key of who watches, as the server gave it with the videos; who signs in while watching counts
+ * from then on.
  */
 export function useActs(viewer: () => string | undefined, pause: (ms: number) => void) {
   const { ask, openPage, toast, view } = usePage()
