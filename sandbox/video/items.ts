@@ -29,11 +29,12 @@ export const itemOf = (video: Video, { visitor, origin }: Pick<Call, 'visitor' |
 
 const INTROS = ['每天一分钟，把家里的账理清楚', '只讲听得懂的', '做一个让家人放心的理财师', '']
 
-export const profileOf = ({ friends_tk: ftk, nick_name, avatar_img, id }: Member) => ({
-  ftk,
-  nick_name,
-  avatar_img,
-  user_intro: oneOf(INTROS, id, 'user_intro'),
+/** Planners introduce themselves. */
+export const profileOf = (member: Member) => ({
+  ftk: member.friends_tk,
+  nick_name: member.nick_name,
+  avatar_img: member.avatar_img,
+  user_intro: nodeOf(member, 'planner') ? oneOf(INTROS, member.id, 'user_intro') : '',
 })
 
 /** 0 to 3, and 0 for who is no planner. */
