@@ -156,6 +156,7 @@ test('a member asks the assistant aloud, checks in and reads a message', async (
   await back()
 
   await expect(member.locator('#bage2')).toHaveText('4')
+  await member.waitForTimeout(1000) // a page opens one other a second
   await button('我的消息').tap()
   await member.getByRole('tab', { name: '未读消息' }).tap()
   await button('考试成绩已公布').tap()
