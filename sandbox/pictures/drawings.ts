@@ -2,7 +2,7 @@
  * Pictures for the sample data, drawn when they are asked for. Each function gives a path as the server's records hold
  * it; the app puts `img_url` before it. The path says all that the picture shows, so nothing has to be kept.
  */
-import { between, oneOf } from '../basics/draws'
+import { oneOf } from '../basics/draws'
 import { photograph } from './photos'
 import { portrait } from './portraits'
 
@@ -19,8 +19,6 @@ export const logo = path('logo')
 export const cardGround = path('card')
 /** A photograph for news and goods: the same name, or id, always shows the same. */
 export const photo = path('photo')
-/** The same upright, for videos. */
-export const poster = path('poster')
 
 /** The name of a film that nobody has taken a picture from. */
 export const titled = (name: string) => path('titled')(name.replace(/[^\p{L}\p{N}，。！：]/gu, ' '))
@@ -67,11 +65,6 @@ const KINDS: Record<string, (text: string) => string> = {
   woman: (seed) => portrait('woman', seed),
   man: (seed) => portrait('man', seed),
   photo: (name) => svg(640, 400, photograph(name, 640, 400)),
-  /** Not all of one height, as videos of members are. */
-  poster(name) {
-    const height = between(700, 960, name, 'height')
-    return svg(540, height, photograph(name, 540, height))
-  },
 }
 
 export const svg = (width: number, height: number, content: string) =>

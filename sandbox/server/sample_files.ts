@@ -11,7 +11,10 @@ const films = Object.fromEntries(
 const titleOf = (path: string) => path.slice(path.lastIndexOf('/') + 1).replace(/\.\w+$/, '')
 
 export const routes: Subsystem['routes'] = {
-  /** Eight seconds, upright, by the name of the photograph: "dogs.webm". Any other name has twelve seconds across. */
+  /**
+   * Eight seconds, upright, by the name of the photograph: "dogs.webm", with stills: "dogs-1.webp". Any other name has
+   * twelve seconds across.
+   */
   'img_url/videos/': (request, response, below) => send(request, response, below, films[below] ?? films['wide.mp4']),
   /** A sheet with the file's name as its title. */
   'img_url/documents/': (request, response, below) => send(request, response, below, pdf(titleOf(below))),

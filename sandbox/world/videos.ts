@@ -5,7 +5,7 @@
 import { between, newId } from '../basics/draws'
 import { refuse } from '../basics/refusal'
 import { daysAgo, sometimeSince } from '../basics/times'
-import { poster, titled } from '../pictures/drawings'
+import { titled } from '../pictures/drawings'
 import { moveCoins, purseOf } from './coins'
 import { type Member, memberByTk, members, wang } from './members'
 
@@ -122,7 +122,7 @@ for (let i = 0; i < 120; i++) {
     id,
     ftk: author.friends_tk,
     title: titles[place % titles.length] + CHAPTERS[Math.floor(place / titles.length)],
-    cover: poster(`${film}-${id}`),
+    cover: `videos/${film}-${1 + (Math.floor(i / 2) % 2)}.webp`,
     film: `videos/${film}.webm`,
     type_name,
     state: author === wang && i % 3 === 2 ? (i % 2 ? 'waiting' : 'refused') : 'passed',
