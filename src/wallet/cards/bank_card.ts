@@ -1,5 +1,3 @@
-import { settings } from '../../common/settings'
-
 /**
  * A card of the member: a bank card, or the settlement card to which the payout service pays. That service names some
  * fields in its own way.
@@ -48,10 +46,3 @@ export function editOf({ is_mobile, is_addr }: BankCard) {
   if (mobile) return branch ? EDITS.all : EDITS.mobile
   return branch ? EDITS.branch : undefined
 }
-
-export const mobileChecks = (mobile: string): [boolean, string][] => [
-  [!mobile, '请输入手机号'],
-  [!settings.mobileReg.test(mobile), '请输入正确格式手机号！'],
-]
-
-export const withoutBlanks = (text: string) => text.replace(/\s/g, '')

@@ -1,0 +1,11 @@
+/** What members type into fields. */
+import { settings } from './settings'
+
+/** Numbers are often typed in groups. */
+export const withoutBlanks = (text: string) => text.replace(/\s/g, '')
+
+/** For `firstFailure`. */
+export const mobileChecks = (mobile: string): [boolean, string][] => [
+  [!mobile, '请输入手机号'],
+  [!settings.mobileReg.test(mobile), '请输入正确格式手机号！'],
+]
