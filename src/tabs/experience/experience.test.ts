@@ -59,6 +59,14 @@ test('after its end a list can be asked for more', async () => {
   expect(sent()).toEqual(['rmsp', 'rmsp 2'])
 })
 
+test('a page that the server refused is asked for again, so that no video is left out', async () => {
+  const refusal = { err_code: 1, msg: '系统繁忙' }
+  const { page, sent } = await open({ replies: { rmsp: ({ p }) => (p ? refusal : { data: videos(1, 10) }) } })
+  await page.tap('点击加载更多')
+  await page.tap('点击加载更多')
+  expect(sent()).toEqual(['rmsp', 'rmsp 2', 'rmsp 2'])
+})
+
 test('videos that a renewal of the session has swallowed come once it has ended', async () => {
   const answers = [{ err_code: 300, msg: '' }, { data: videos(1, 2) }]
   const { page } = await open({

@@ -107,8 +107,8 @@ export function useVideos({ after, ask, onShow, quietly, toast }: Page) {
     if (place !== HOT && !feed.videos.length) return
     const p = ++feed.page
     const reply = await listOf(place, place === HOT ? { p } : { p, id: feed.videos.at(-1)?.id })
-    if (!reply) feed.page--
-    else if (reply.data) await take(feed, reply)
+    if (reply?.data) await take(feed, reply)
+    else feed.page-- // the next tap asks for the same page
   })
 
   return {
