@@ -6,7 +6,7 @@ import { LAST_ROW } from './server'
 const OPEN = 20
 const CLOSED = 300
 /** Until then what the browser itself keeps for the code has come to rest. */
-const WARM = 200
+const WARM = 600
 /** What the browser counts differs from one collection to the next: the least of so many holds. */
 const COLLECTIONS = 8
 

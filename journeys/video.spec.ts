@@ -6,7 +6,6 @@ import { enter, expect, front, open, test } from './phone'
 // A camera that shows a clock, and a microphone that hums.
 const args = ['--use-fake-device-for-media-stream', '--use-fake-ui-for-media-stream']
 test.use({ launchOptions: { executablePath: findChromium(), chromiumSandbox: !isRoot, args } })
-test.setTimeout(180_000)
 // Films are made on the spot: one after another, or a slow machine drops their pictures.
 test.describe.configure({ mode: 'default' })
 
