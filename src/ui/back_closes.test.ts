@@ -2,7 +2,7 @@ import { expect, test } from 'vitest'
 import { h } from 'vue'
 import { pages } from '../pages'
 import { testPhone } from '../testing'
-import PickOne from './lists/PickOne.vue'
+import PickOne from './choices/PickOne.vue'
 
 test('the back key takes an open list of choices away, then the page', async () => {
   pages['test/choice'] = () => ({

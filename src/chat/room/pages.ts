@@ -3,6 +3,4 @@ import type { PageTable } from '../../common/screen'
 export const pages: PageTable = {
   'html/common/chat/new_chat': () => import('./FriendRoom.vue'),
   'html/common/chat/new_gchat': () => import('./GroupRoom.vue'),
-  'html/common/chat/forward': () => import('./forward').then((all) => all.forward),
-  'html/common/chat/all_forward': () => import('./forward').then((all) => all.forwardSeveral),
 }
