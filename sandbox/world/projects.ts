@@ -2,7 +2,6 @@
  * What companies offer in the malls: `id`, the company, the kind, how many shares, the price in cents, and its state.
  */
 import { between, newId } from '../basics/draws'
-import { refuse } from '../basics/refusal'
 import { daysAgo } from '../basics/times'
 import { type Company, companies } from './companies'
 
@@ -18,9 +17,6 @@ export interface Project {
 }
 
 export const projects: Project[] = []
-
-export const projectBy = (id: unknown) => projects.find((project) => project.id === Number(id)) ?? refuse('项目不存在')
-export const projectsOf = ({ id }: Company) => projects.filter(({ company_id }) => company_id === id)
 
 export function offer(company: Company, known: Pick<Project, 'kind' | 'title' | 'shares' | 'cents'>): Project {
   const project: Project = { ...known, id: newId(), company_id: company.id, state: 'waiting', create_time: daysAgo(0) }

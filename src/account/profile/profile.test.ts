@@ -33,6 +33,16 @@ test('a new portrait is chosen, cut and saved, and every page that shows it hear
   expect(phone.open).toEqual(['html-common-my', 'html-common-edit'])
 })
 
+test('who cancels the cut keeps the old portrait', async () => {
+  const phone = testPhone({ store: { my_data: JSON.stringify(my) } })
+  const profile = await phone.visit('html/common/edit')
+  phone.device.pictures = [photo]
+  await profile.tap('头像')
+  await phone.dialogs.tap('拍照')
+  await phone.screen('html-common-tailoring').tap('取消')
+  expect([phone.open, phone.requests]).toEqual([['html-common-edit'], []])
+})
+
 test('a nickname has one to eight characters; what was saved meanwhile stays', async () => {
   const phone = testPhone({ store: { my_data: JSON.stringify(my) }, replies: { editPersonInfo: {} } })
   const profile = await phone.visit('html/common/edit')

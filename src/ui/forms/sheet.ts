@@ -4,15 +4,9 @@ import { closeBeside, makeLayer } from '../../platform/dialogs/layer'
 import { make } from '../../platform/make'
 
 /**
- * Asks something in a sheet over the page, or over the whole of it. Gives the answer; undefined when the member closed
- * it or tapped beside it.
+ * Asks something in a sheet over the page. Gives the answer; undefined when the member closed it or tapped beside it.
  */
-export const askInSheet = <T>(
-  { layOver, onBack }: Page,
-  name: string,
-  draw: (answer: (given?: T) => void) => VNode,
-  place: 'bottom' | 'whole' = 'bottom',
-) =>
+export const askInSheet = <T>({ layOver, onBack }: Page, name: string, draw: (answer: (given?: T) => void) => VNode) =>
   new Promise<T | undefined>((done) => {
     const sheet = make('section', { style: 'overflow: clip' })
     const answer = (given?: T) => {
@@ -23,6 +17,6 @@ export const askInSheet = <T>(
       return true
     }
     render(draw(answer), sheet)
-    const takeAway = layOver(closeBeside(makeLayer({ name, place }, sheet), () => answer()))
+    const takeAway = layOver(closeBeside(makeLayer({ name, place: 'bottom' }, sheet), () => answer()))
     const stopBack = onBack(() => answer())
   })

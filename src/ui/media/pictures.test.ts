@@ -1,7 +1,6 @@
 import { expect, test, vi } from 'vitest'
 import { testPhone } from '../../testing'
 import { keepPicture } from '../forms/pictures'
-import { cropSquare } from './crop_square'
 
 test.each([
   [204_799, 80],
@@ -15,18 +14,4 @@ test.each([
   const toJpeg = vi.spyOn(phone.device, 'toJpeg')
   await keepPicture(page, new Blob([new Uint8Array(bytes)], { type: 'image/png' }), { bySize: true })
   expect(toJpeg.mock.calls[0][1]).toEqual({ quality: 0.8, scale })
-})
-
-test('a square is cut out over the page, which goes on when the member cancels', async () => {
-  const phone = testPhone()
-  const page = await phone.blankPage()
-  const screen = phone.screen('blank')
-  const cut = vi.fn()
-  for (const button of ['确定', '取消']) {
-    void cropSquare(page, new Blob(['脸'], { type: 'image/png' })).then(cut)
-    await phone.pass()
-    await screen.tap(button)
-  }
-  expect(cut.mock.calls.map(([square]) => square?.type)).toEqual(['image/jpeg', undefined])
-  expect(screen.text).toBe('')
 })
