@@ -1,0 +1,30 @@
+import type { PageTable } from '../../common/screen'
+import { unbuilt } from '../../ui/unbuilt'
+
+export const pages: PageTable = {
+  'html/vbqw/legalPerson/creditor/creditor/index': () => unbuilt('债权人'),
+  'html/vbqw/legalPerson/creditor/creditor_rights': () => unbuilt('职权'),
+  'html/vbqw/legalPerson/creditor/index': () => unbuilt('异议处理'),
+  'html/vbqw/legalPerson/creditor/objection_handling': () => unbuilt('异议处理'),
+  'html/vbqw/legalPerson/creditor/member': () => unbuilt('成员'),
+  'html/vbqw/legalPerson/creditor/member_info': () => unbuilt('成员信息'),
+  'html/vbqw/legalPerson/creditor/invite_history': () => unbuilt('邀请记录'),
+  'html/vbqw/legalPerson/creditor/invite_member': () => unbuilt('邀请成员'),
+  'html/vbqw/legalPerson/creditor/invite_creditors': () => unbuilt('债权人邀请'),
+  'html/vbqw/legalPerson/creditor/invite_shareholders': () => unbuilt('邀请成为股东'),
+  'html/vbqw/legalPerson/creditor/add_person': () => unbuilt('邀请债权人'),
+  'html/vbqw/legalPerson/creditor/committee_member': () => unbuilt('委员会成员'),
+  'html/vbqw/legalPerson/creditor/recommended_credito': () => unbuilt('推荐债权人'),
+  'html/vbqw/legalPerson/creditor/staff_recommendation': () => unbuilt('职工推荐'),
+  'html/vbqw/legalPerson/creditor/my_recommended': () => unbuilt('我的推荐'),
+  'html/vbqw/legalPerson/creditor/upload_decision': () => unbuilt('会议决议'),
+  'html/vbqw/legalPerson/creditor/apply_for_legal_aid': () => unbuilt('申请法律援助'),
+  'html/vbqw/legalPerson/creditor/apply_for_law': () => unbuilt('申请法律援助填写'),
+  'html/vbqw/legalPerson/creditor/apply_for_legal_info': () => unbuilt('申请法律援助'),
+  'html/vbqw/legalPerson/creditor/service_agreement': () => unbuilt('服务协议'),
+  'html/vbqw/legalPerson/creditor/service_agreement_signa': () => unbuilt('服务协议签名'),
+  'html/vbqw/legalPerson/buy_preferred_stock/member': () => unbuilt('优先股购买股成员'),
+  'html/vbqw/legalPerson/buy_preferred_stock/member_info': () => unbuilt('成员信息'),
+  'html/vbqw/legalPerson/buy_stock_distribution/member': () => unbuilt('优先股配股成员'),
+  'html/vbqw/legalPerson/buy_stock_distribution/member_info': () => unbuilt('成员信息'),
+}
