@@ -75,6 +75,24 @@ const SETTINGS = {
   illegal_string: '[\'"<>;=\\s]',
 }
 
+/** "tavoapp/NewLogin/doLogin"; calls for a company are "BaseMyCompany/index" at each of their addresses. */
+function callOf({ pathname, searchParams: query }: URL) {
+  const isWebsite = query.get('m')?.startsWith('home')
+  if (isWebsite) return query.has('c') ? `${query.get('c')}/${query.get('a')}` : `${query.get('m')}`.slice(5)
+  return pathname
+    .slice(1)
+    .replace(/^vbqwapp\//, '')
+    .replace(/\/tk\/[^/]*$/, '')
+}
+
+/** What a call brings, wherever it stands: in its body, behind its address, or as the company's token in that. */
+function fieldsOf({ body }: Call, { pathname, searchParams }: URL): Fields {
+  const inAddress = [...searchParams].filter(([name]) => !['m', 'c', 'a'].includes(name))
+  const [, tk] = pathname.match(/\/tk\/([^/]*)$/) ?? []
+  const sent = body && typeof body !== 'string' ? [...body.entries()] : []
+  return Object.fromEntries([...inAddress, ...(tk ? [['tk', tk]] : []), ...sent])
+}
+
 export type TestPhone = ReturnType<typeof testPhone>
 
 export function testPhone({
@@ -96,17 +114,15 @@ export function testPhone({
 
   async function answer(call: Call) {
     const url = new URL(call.url)
-    const fields: Fields = Object.fromEntries(
-      call.body && typeof call.body !== 'string' ? [...call.body.entries()] : [],
-    )
+    const to = callOf(url)
+    const fields = fieldsOf(call, url)
     const base =
       Object.entries(SETTINGS).find(
         ([, value]) => URL.canParse(`${value}`) && new URL(`${value}`).host === url.host,
       )?.[0] ?? url.host
-    requests.push({ to: url.pathname.slice(1), base, fields })
-    const [, reply] =
-      Object.entries({ ...replies, ...USUAL, ...replies }).find(([end]) => url.pathname.endsWith(end)) ?? []
-    if (reply === undefined) throw new Error(`This test has no reply for ${url.pathname}`)
+    requests.push({ to, base, fields })
+    const [, reply] = Object.entries({ ...replies, ...USUAL, ...replies }).find(([end]) => `/${to}`.endsWith(end)) ?? []
+    if (reply === undefined) throw new Error(`This test has no reply for ${to}`)
     const given = typeof reply === 'function' ? await reply(fields) : reply
     if (given === 'lost' || given === 'timeout') throw new CallFailure(given === 'lost' ? 'error' : 'timeout')
     if (typeof given === 'number') return { status: given, body: '' }
@@ -160,6 +176,7 @@ export function testPhone({
    * Opens a page and waits until it has drawn and its first calls are answered. The shell, without a screen, opens it.
    */
   async function visit(path: string, extras: object = {}, { id = path.replaceAll('/', '-'), opener = 'index' } = {}) {
+    if (path.startsWith('html/') && !Object.hasOwn(pages, path)) throw new Error(`There is no page "${path}".`)
     if (!phone.pages.find('index')) await phone.pages.open({ address: 'test', id: 'index' })
     await phone.pages.open({ address: path, id, extras, opener: phone.pages.find(opener) })
     await pass()

@@ -1,5 +1,6 @@
 import { expect, test, vi } from 'vitest'
-import { members } from '../world/members'
+import { people } from '../world/companies'
+import { memberById, members } from '../world/members'
 import { nameOf } from './addresses'
 import { answer } from './answer'
 import { refuse } from './calls'
@@ -65,4 +66,26 @@ test.each([
     img_url: 'files/',
   }
   expect(nameOf(new URL(address, 'http://localhost/'), settings)).toBe(name)
+})
+
+test('a company call is answered at each of its addresses, for the person behind its token alone', async () => {
+  const [person, other] = [people[0], people.find(({ client_id }) => client_id !== people[0].client_id)!]
+  const companyCalls: Parameters<typeof answer>[0] = {
+    'BaseStaff/index': ({ company, fields }) => ({ data: [company.id, fields.type] }),
+    'vbqwDomain/BaseStaff/show': () => ({ data: 'another answer' }),
+    'BaseStaff/show': () => ({ data: 'the usual one' }),
+  }
+  const tell = (name: string, fields: object) =>
+    answer(companyCalls, name, { fields, files: [], phone: 'test', origin: '' })
+  for (const base of ['sappUrl/vbqwapp', 'common_url/vbqwapp', 'vbqwDomain', 'website_url']) {
+    const reply = await tell(`${base}/BaseStaff/index/type/JR/tk/${person.tk}`, {})
+    expect(reply).toMatchObject({ err_code: 0, data: [person.company_id, 'JR'] })
+  }
+  expect(await tell('vbqwDomain/BaseStaff/show', {})).toMatchObject({ data: 'another answer' })
+  expect(await tell('sappUrl/vbqwapp/BaseStaff/show', {})).toMatchObject({ data: 'the usual one' })
+
+  const public_tk = startSession(memberById(person.client_id))
+  expect(await tell('vbqwDomain/BaseStaff/index', { tk: person.tk, public_tk })).toMatchObject({ err_code: 0 })
+  expect(await tell('vbqwDomain/BaseStaff/index', { tk: other.tk, public_tk })).toMatchObject({ err_code: 1 })
+  expect(await tell('vbqwDomain/BaseStaff/index', {})).toMatchObject({ err_code: 1, msg: '请先选择企业' })
 })

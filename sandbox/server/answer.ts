@@ -1,24 +1,55 @@
 /** Turns a request of the app into a call of a subsystem, and what comes of it into a reply. */
-import { Refusal } from '../basics/refusal'
+import { Refusal, refuse } from '../basics/refusal'
+import { companyBy, personBy } from '../world/companies'
 import type { Calls, Sent } from './calls'
 import { memberOf } from './sessions'
 
+/** What comes before "Controller/action" in the names of company calls, which mean the same at each. */
+const COMPANY_BASES = /^(sappUrl\/vbqwapp|common_url\/vbqwapp|vbqwDomain|website_url)\//
+
+/** Who answers a call. What follows its action in the address are fields: ".../BaseMyCompany/update/tk/T208001". */
+function find(calls: Calls, name: string) {
+  const parts = name.split('/')
+  for (let length = parts.length; length > 1; length -= 2) {
+    const known = parts.slice(0, length).join('/')
+    const call = [known, known.replace(COMPANY_BASES, '')].find((key) => Object.hasOwn(calls, key))
+    if (!call) continue
+    const pairs = parts.slice(length).flatMap((key, i, rest) => (i % 2 ? [] : [[key, rest[i + 1]]]))
+    return { call: calls[call], inAddress: Object.fromEntries(pairs) as Record<string, string> }
+  }
+}
+
+/** The person in a company who makes a call. Only the member who is that person may. */
+function personOf({ tk, public_tk }: Sent['fields']) {
+  const person = personBy(tk)
+  if (public_tk && memberOf(public_tk).id !== person.client_id) refuse('您不是该企业成员，请重新选择企业')
+  return person
+}
+
 export async function answer(calls: Calls, name: string, reading: Sent | Promise<Sent>) {
-  const call = Object.hasOwn(calls, name) ? calls[name] : undefined
-  if (!call) {
+  const found = find(calls, name)
+  if (!found) {
     const msg = `沙盒没有这个接口：${name}${elsewhere(calls, name)}`
     console.log(msg)
     return { err_code: 404, msg }
   }
   try {
     const sent = await reading
-    const given = await call({
+    const fields: Sent['fields'] = { ...found.inAddress, ...sent.fields }
+    const given = await found.call({
       ...sent,
+      fields,
       get member() {
-        return memberOf(sent.fields.public_tk)
+        return memberOf(fields.public_tk)
       },
       get visitor() {
-        return sent.fields.public_tk ? memberOf(sent.fields.public_tk) : undefined
+        return fields.public_tk ? memberOf(fields.public_tk) : undefined
+      },
+      get person() {
+        return personOf(fields)
+      },
+      get company() {
+        return companyBy(personOf(fields).company_id)
       },
     })
     return { err_code: 0, msg: '', ...given }

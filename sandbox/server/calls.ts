@@ -1,4 +1,5 @@
 /** What a subsystem's file writes: its calls, and the helpers to answer them with. */
+import type { Company, Person } from '../world/companies'
 import type { Member } from '../world/members'
 import type { Upload } from './uploads'
 
@@ -12,6 +13,10 @@ export { refuse } from '../basics/refusal'
  *     }
  *
  * `err_code` 0 and `msg` "" are added to what a call gives back.
+ *
+ * Calls for a company stand at four addresses and mean the same at each, so they are named without one:
+ * `'BaseMyCompany/index': ({ company }) => ({ data: profileOf(company) })`. One that differs is named in full:
+ * 'sappUrl/vbqwapp/...', 'common_url/vbqwapp/...', 'vbqwDomain/...', 'website_url/...'.
  */
 export type Calls = Record<string, (call: Call) => Answer | Promise<Answer>>
 
@@ -39,6 +44,9 @@ export interface Call extends Sent {
   readonly member: Member
   /** The same for calls that visitors may make too. */
   readonly visitor: Member | undefined
+  /** The person in a company whom the token `tk` stands for, and that company. */
+  readonly person: Person
+  readonly company: Company
 }
 
 /**

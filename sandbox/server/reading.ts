@@ -22,13 +22,13 @@ export async function readRequest(request: IncomingMessage, { search, hostname: 
     tooLarge()
   }
   if (request.headers['content-type']?.startsWith('multipart/form-data'))
-    return { phone, origin, ...(await readParts(request)) }
+    return { phone, origin, ...(await readParts(request, nested(search.slice(1)))) }
   const body = await text(request)
   const fields = body.startsWith('{') ? JSON.parse(body) : nested(body)
   return { fields: { ...nested(search.slice(1)), ...fields }, files: [], phone, origin }
 }
 
-async function readParts(request: IncomingMessage) {
+async function readParts(request: IncomingMessage, inAddress: Sent['fields']) {
   const pairs: string[] = []
   const files: Promise<Upload>[] = []
   const limits = { fieldSize: MOST, fileSize: MOST }
@@ -42,5 +42,5 @@ async function readParts(request: IncomingMessage) {
     files.push(file)
   })
   await pipeline(request, parts)
-  return { fields: nested(pairs.join('&')), files: await Promise.all(files) }
+  return { fields: { ...inAddress, ...nested(pairs.join('&')) }, files: await Promise.all(files) }
 }

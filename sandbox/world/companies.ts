@@ -64,6 +64,7 @@ export const people: Person[] = []
 
 export const companyBy = (id: unknown) => companies.find((company) => company.id === Number(id)) ?? refuse('企业不存在')
 /** The person behind the token that enterprise and governance calls bring, often alone. */
+export const personBy = (tk: unknown) => people.find((person) => person.tk === tk) ?? refuse('请先选择企业')
 export const peopleOf = ({ id }: Company) => people.filter(({ company_id }) => company_id === id)
 export const holdersOf = (company: Company, office: Office) =>
   peopleOf(company).filter(({ offices }) => offices.includes(office))
