@@ -5,7 +5,7 @@ import { type Call, type Calls, each, refuse } from '../server/calls'
 import { htmlPage } from '../server/page_template'
 import type { Subsystem } from '../server/subsystem'
 import { grantCoins, purseOf } from '../world/coins'
-import { type Member, members } from '../world/members'
+import { type Member, settled } from '../world/members'
 
 const WAIT = 60_000
 
@@ -20,7 +20,7 @@ const now = ROUNDS.length
 const winners = new Map(
   ROUNDS.map(({ id }) => [
     id,
-    someOf(members.slice(3, 400), 18 + id, id, 'winners').map((member) => ({
+    someOf(settled.slice(0, 397), 18 + id, id, 'winners').map((member) => ({
       member,
       mcb_num: between(1, 88, `${id}/${member.id}`, 'won'),
     })),

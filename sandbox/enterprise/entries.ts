@@ -1,6 +1,7 @@
 /** The companies that a member may act for. */
 import type { Calls } from '../server/calls'
-import { companyBy, placesOf } from '../world/companies'
+import { companyBy } from '../world/companies'
+import { placesOf } from '../world/people'
 
 export const calls: Calls = {
   'sappUrl/tavoapp/PublicInfo/platEnter': ({ member, origin }) => ({

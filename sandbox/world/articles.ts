@@ -1,4 +1,5 @@
 /** What members read: news and notices for all, and the messages of one member (`client_id`). */
+import { newId } from '../basics/draws'
 import { refuse } from '../basics/refusal'
 import { daysAgo } from '../basics/times'
 import { escapeHtml, photo } from '../pictures/drawings'
@@ -28,6 +29,14 @@ export const messagesOf = ({ id }: Member) =>
   articles.filter(({ kind, client_id }) => kind === 'message' && client_id === id)
 export const articleBy = (kind: Article['kind'], id: unknown) =>
   articles.find((article) => article.kind === kind && article.id === Number(id)) ?? refuse('内容不存在或已删除')
+
+/** Sends a member a message: `inform(member, '考试通过', '恭喜您通过初级客服认证。')`. */
+export function inform({ id: client_id }: Member, title: string, text: string): Article {
+  const known = { kind: 'message' as const, client_id, title, content: `<p>${escapeHtml(text)}</p>`, image: '' }
+  const article = { id: newId(), ...known, update_time: daysAgo(0), isRead: false }
+  articles.unshift(article)
+  return article
+}
 
 /** Numbered from the oldest on, so that the first of a list has the highest id. */
 function fill(kind: Article['kind'], texts: string[][], days: number, member?: Member) {

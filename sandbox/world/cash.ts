@@ -9,7 +9,7 @@ import { toCents } from '../../src/common/text/amounts'
 import { between, newId } from '../basics/draws'
 import { refuse } from '../basics/refusal'
 import { daysAgo } from '../basics/times'
-import { li, type Member, members, wang } from './members'
+import { generated, li, type Member, wang } from './members'
 
 /**
  * `main` is a member's oldest account, and a company's only one. The others are named after what comes in: fees for
@@ -198,7 +198,7 @@ for (const [member, kind, frozenYuan, past] of PAST) {
 }
 
 // All others own a little; planners and those above them earned some of it, as the node with their own id.
-for (const member of members.slice(3)) {
+for (const member of generated) {
   const { id } = member
   const past: Past[] = [[between(1, 300, id, 'paid in'), between(50, 5000, id, 'cash'), 'transfer', '来自银行卡']]
   remember(accountOf(member), past)

@@ -8,7 +8,7 @@
 import { between, newId } from '../basics/draws'
 import { refuse } from '../basics/refusal'
 import { daysAgo } from '../basics/times'
-import { li, members, wang } from './members'
+import { generated, li, wang } from './members'
 
 export const PURSES = ['gold', 'trading', 'silver', 'diamond'] as const
 export type PurseKind = (typeof PURSES)[number]
@@ -127,7 +127,7 @@ remember(purseOf(wang, 'silver'), [...checkIns(9, { first: 10 }), [5, -30, '红�
 remember(purseOf(wang, 'diamond'), [[33, 260, '活动奖励', '理财师评选']])
 remember(purseOf(li), [...checkIns(5), [6, 600, '活动奖励', '新会员礼包']])
 remember(purseOf(li, 'silver'), [[6, 80, '活动奖励', '新会员礼包']])
-for (const member of members.slice(3)) {
+for (const member of generated) {
   remember(purseOf(member), [
     [between(1, 400, member.id, 'coins'), between(5, 2000, member.id, 'gold'), '活动奖励', '会员礼包'],
   ])

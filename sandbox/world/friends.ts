@@ -7,7 +7,7 @@
 import { newId, someOf } from '../basics/draws'
 import { refuse } from '../basics/refusal'
 import { daysAgo, sometimeSince } from '../basics/times'
-import { li, type Member, memberByTk, members, wang } from './members'
+import { li, type Member, memberByTk, settled, wang } from './members'
 
 export interface Friendship {
   fid: number
@@ -155,8 +155,8 @@ export function decline(request: Request) {
 }
 
 // 王芳 has 40 friends, 李强 before all. Three others wait for her answer.
-const circle = [li, ...someOf(members.slice(3, 950), 39, wang.id, 'friends')]
-const strangers = members.slice(3, 950).filter((member) => !circle.includes(member))
+const circle = [li, ...someOf(settled, 39, wang.id, 'friends')]
+const strangers = settled.filter((member) => !circle.includes(member))
 
 circle.forEach((friend, i) => {
   const mark_name = i % 6 === 5 ? `${friend.true_name.slice(0, 1)}总` : ''

@@ -5,7 +5,7 @@
 import { newId, someOf } from '../basics/draws'
 import { refuse } from '../basics/refusal'
 import { daysAgo } from '../basics/times'
-import { type Member, members, wang } from './members'
+import { type Member, settled, wang } from './members'
 
 export interface Meeting {
   id: number
@@ -72,7 +72,7 @@ const PAST: [id: number, title: string, days: number, hours: number, company_id:
   [13, '昶象智能项目路演', 20, 3, 220],
 ]
 for (const [id, title, days, hours, company_id] of PAST) {
-  const applied = someOf(members.slice(3, 950), 24, id, 'applied').map((member) => member.id)
+  const applied = someOf(settled, 24, id, 'applied').map((member) => member.id)
   const isOver = days < 0
   const start = isOver || days ? 14 : 0.5
   launch(wang, {

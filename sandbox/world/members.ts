@@ -46,7 +46,7 @@ const NEWCOMERS = 1951
 
 /** 王芳 reaches nearly every screen, with contents. */
 export const wang: Member = {
-  ...generated(1001),
+  ...draw(1001),
   true_name: '王芳',
   nick_name: '芳芳',
   sex: 'woman',
@@ -63,7 +63,7 @@ export const wang: Member = {
 
 /** 李强 has every application and first step before him. */
 export const li: Member = {
-  ...generated(1002),
+  ...draw(1002),
   true_name: '李强',
   nick_name: '大强',
   sex: 'man',
@@ -92,10 +92,16 @@ const newcomer = {
 }
 
 /** 周宁 is new: nobody and nothing. */
-export const zhou: Member = { ...generated(1003), ...newcomer, nick_name: '周宁', sex: 'woman' }
+export const zhou: Member = { ...draw(1003), ...newcomer, nick_name: '周宁', sex: 'woman' }
 
-export const members: Member[] = [wang, li, zhou]
-for (let id = 1004; id <= LAST; id++) members.push(generated(id))
+/** Those whom somebody plays. */
+export const played = [wang, li, zhou]
+export const members: Member[] = [...played]
+for (let id = 1004; id <= LAST; id++) members.push(draw(id))
+/** All others that the world begins with. */
+export const generated = members.slice(played.length)
+/** Those of them who have a verified name, and with it roles, offices and friends. */
+export const settled = generated.filter(({ isVerified }) => isVerified)
 
 const byId = new Map(members.map((member) => [member.id, member]))
 
@@ -113,14 +119,14 @@ export const areaOf = ({ province, city }: Member) => (province === city ? city 
 export function signUp(mobile: string, password: string): Member {
   if (findByMobile(mobile)) refuse('该手机号已注册')
   const id = members[members.length - 1].id + 1
-  const member: Member = { ...generated(id), ...newcomer, mobile, password, nick_name: `会员${id}` }
+  const member: Member = { ...draw(id), ...newcomer, mobile, password, nick_name: `会员${id}` }
   member.create_time = daysAgo(0)
   members.push(member)
   byId.set(id, member)
   return member
 }
 
-function generated(id: number): Member {
+function draw(id: number): Member {
   const sex = drawn(id, 'sex') < 0.5 ? 'woman' : 'man'
   const surname = oneOf(SURNAMES, id, 'surname')
   const given = oneOf(NAMES[sex], id, 'name')

@@ -2,8 +2,9 @@
  * What companies offer in the malls: `id`, the company, the kind, how many shares, the price in cents, and its state.
  */
 import { between, newId } from '../basics/draws'
+import { refuse } from '../basics/refusal'
 import { daysAgo } from '../basics/times'
-import { type Company, companies } from './companies'
+import { type Company, companies, isInMall } from './companies'
 
 export interface Project {
   id: number
@@ -18,6 +19,9 @@ export interface Project {
 
 export const projects: Project[] = []
 
+export const projectBy = (id: unknown) => projects.find((project) => project.id === Number(id)) ?? refuse('项目不存在')
+export const projectsOf = ({ id }: Company) => projects.filter(({ company_id }) => company_id === id)
+
 export function offer(company: Company, known: Pick<Project, 'kind' | 'title' | 'shares' | 'cents'>): Project {
   const project: Project = { ...known, id: newId(), company_id: company.id, state: 'waiting', create_time: daysAgo(0) }
   projects.unshift(project)
@@ -25,8 +29,7 @@ export function offer(company: Company, known: Pick<Project, 'kind' | 'title' | 
 }
 
 // One of each member of the mall.
-for (const { id, company_name, step, stepState } of companies) {
-  if (step !== 8 || stepState !== 'done') continue
+for (const { id, company_name } of companies.filter(isInMall)) {
   const shares = between(1, 20, id, 'offered') * 10_000
   projects.push({
     id: id - 200,
@@ -34,7 +37,7 @@ for (const { id, company_name, step, stepState } of companies) {
     kind: 'stock',
     title: `${company_name}部分股权`,
     shares,
-    cents: shares * 100,
+    cents: shares * 40,
     state: 'open',
     create_time: daysAgo(between(3, 200, id, 'offered'), 10),
   })

@@ -5,7 +5,7 @@
 import { between, newId, oneOf } from '../basics/draws'
 import { refuse } from '../basics/refusal'
 import { daysAgo, sometimeSince } from '../basics/times'
-import { li, type Member, members, wang } from './members'
+import { type Member, settled, wang } from './members'
 
 /** Preferred stock, rights to its income, and digital warrants of both classes. */
 export type ShareKind = 'stock' | 'income right' | 'warrant 1' | 'warrant 2'
@@ -64,7 +64,7 @@ KINDS.forEach((kind, k) => {
     grants.push({ id, client_id: wang.id, company_id, kind, all_stock_number, give_time, source: SOURCES[i % 3] })
   }
 })
-for (const { id, create_time } of members.filter((member) => member !== wang && member !== li && member.isVerified)) {
+for (const { id, create_time } of settled) {
   grants.push({
     id: id * 10,
     client_id: id,
@@ -78,9 +78,7 @@ for (const { id, create_time } of members.filter((member) => member !== wang && 
 
 // A third of them got more without paying: for coins, at a roadshow, for sharing or following.
 const GIFTS = ['兑换', '路演抽奖', '分享赠送', '关注赠送']
-for (const { id, create_time } of members.filter(
-  (member) => member.isVerified && member.id > 1003 && member.id % 3 === 0,
-)) {
+for (const { id, create_time } of settled.filter(({ id }) => id % 3 === 0)) {
   grants.push({
     id: id * 10 + 1,
     client_id: id,

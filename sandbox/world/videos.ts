@@ -7,7 +7,7 @@ import { refuse } from '../basics/refusal'
 import { daysAgo, sometimeSince } from '../basics/times'
 import { titled } from '../pictures/drawings'
 import { moveCoins, purseOf } from './coins'
-import { type Member, memberByTk, members, wang } from './members'
+import { type Member, memberByTk, members, settled, wang } from './members'
 
 /** What somebody gave to a video or to its author. */
 export interface Deed {
@@ -97,7 +97,7 @@ const CHAPTERS = ['', '（二）', '（三）', '（四）', '（五）', '（�
 
 /** So many members, each once, at times after the video came. */
 function given(count: number, id: number, field: string, since: string, coins = false): Deed[] {
-  const fans = members.slice(3, 950)
+  const fans = settled
   const start = between(0, fans.length - 1, id, field)
   return Array.from({ length: count }, (_, i) => ({
     by: fans[(start + i * 7) % fans.length].friends_tk,

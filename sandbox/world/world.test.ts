@@ -2,13 +2,15 @@ import { expect, test } from 'vitest'
 import { articles } from './articles'
 import { accountOf, accounts, book, freeze, pay } from './cash'
 import { goldOf, moveCoins, purseOf, purses } from './coins'
-import { companies, people, peopleOf, placesOf } from './companies'
+import { companies } from './companies'
 import { examTypes, results } from './exams'
 import { accept, befriend, friendships, friendsOf, groups, groupsOf, request, requests, waitingFor } from './friends'
 import { meetings } from './meetings'
 import { li, members, wang, zhou } from './members'
+import { people, placesOf } from './people'
 import { projects } from './projects'
 import { grants } from './shares'
+import { percentOf, stakes, stakesOf } from './stakes'
 import { allBelow, appoint, below, codeOf, nodeOf, nodes, ROLES, superiorOf } from './tree'
 import { videos } from './videos'
 
@@ -61,14 +63,12 @@ test('every record is found under what others call it', () => {
 })
 
 test('the stakes of a company add up to the whole, but for one that is still being formed', () => {
-  const stakes = companies.map((company) =>
-    peopleOf(company).reduce((sum, { stock_percent }) => sum + stock_percent, 0),
-  )
-  expect(
-    Object.fromEntries(companies.map(({ id }, i) => [id, stakes[i]]).filter(([, stake]) => stake !== 100)),
-  ).toEqual({
-    201: 90,
-  })
+  const parts = companies.filter((company) => percentOf(stakesOf(company)) !== 100)
+  expect(parts.map((company) => [company.id, percentOf(stakesOf(company))])).toEqual([[201, 90]])
+  const owners = new Map(people.map((person) => [person.staff_id, person]))
+  const offices = { named: 'shareholder', hidden: 'hidden shareholder' } as const
+  const strangers = stakes.filter(({ staff_id, kind }) => !owners.get(staff_id)?.offices.includes(offices[kind]))
+  expect(strangers).toEqual([])
   expect(placesOf(wang)).toHaveLength(11)
   expect(placesOf(li).map(({ company_id }) => company_id)).toEqual([208, 201])
 })
