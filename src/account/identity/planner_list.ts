@@ -2,6 +2,7 @@ import { pictureUrl } from '../../common/pictures/picture_address'
 import { withSession } from '../../common/server'
 import { settings } from '../../common/settings'
 import { cover } from '../../common/text/masks'
+import { refusals } from '../../ui/lists/list'
 import { listPage } from '../../ui/lists/list_page'
 import type { Planner } from './planner'
 
@@ -18,7 +19,7 @@ export const plannerList = listPage<Planner>(({ ask, closePage, extras, fire, wa
     title: '明星理财师',
     fullPage: Number.POSITIVE_INFINITY,
     ask: () => ask(url, { ...holder }, { wait: true }),
-    says: ({ refused, msg }) => refused && msg,
+    says: refusals,
     row: ({ true_name, mobile, avatar_img, province }) => ({
       picture: pictureUrl(avatar_img),
       round: true,

@@ -1,4 +1,5 @@
 import { replyWith } from '../../common/reply'
+import { dayOf } from '../../common/text/dates'
 import { listPage } from '../../ui/lists/list_page'
 import { line } from '../../ui/look/rows'
 import { type Figure, measured } from './market'
@@ -17,7 +18,7 @@ export const averages = listPage<DailyAverage>(({ extras }) => ({
   fullPage: Number.POSITIVE_INFINITY,
   reloadsOn: ['reload'],
   row: (it) => ({
-    figures: [line('时间:', `${it.prise_time ?? ''}`.slice(0, 10)), line('均价:', measured(it.prise, '(元)'))],
+    figures: [line('时间:', dayOf(it.prise_time)), line('均价:', measured(it.prise, '(元)'))],
   }),
   foot: { end: '', empty: '暂无数据' },
 }))

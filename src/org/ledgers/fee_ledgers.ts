@@ -2,6 +2,7 @@
 import type { Page } from '../../common/page'
 import { entriesOf, type Reply } from '../../common/reply'
 import { settings } from '../../common/settings'
+import { refusals } from '../../ui/lists/list'
 import { type ListPage, listPage } from '../../ui/lists/list_page'
 import { DEPARTMENT, INVESTOR, nodeCall, ROLES } from '../tree/roles'
 
@@ -19,7 +20,7 @@ const some = ({ data }: Reply) => (entriesOf(data).length ? entriesOf<Entry>(dat
 const feeLedger = (write: (page: Page) => Pick<ListPage<Entry>, 'title' | 'ask'> & Partial<ListPage<Entry>>) =>
   listPage<Entry>((page) => ({
     rows: some,
-    says: ({ refused, msg }) => refused && msg,
+    says: refusals,
     endsWhenLost: true,
     row: ({ create_time, inout_money, remark, type_name }) => ({
       icon: { text: 'balance-list-o', tone: 'gold' },

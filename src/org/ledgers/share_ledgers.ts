@@ -1,5 +1,6 @@
 /** The lots behind the shares of a role: what was allotted to it, and what it got as dividends. */
 import { orDash } from '../../common/text/amounts'
+import { refusals } from '../../ui/lists/list'
 import { listPage } from '../../ui/lists/list_page'
 import { line } from '../../ui/look/rows'
 import { nodeCall } from '../tree/roles'
@@ -28,7 +29,7 @@ const ledger = ({ title, action, kind = '配股', total = 'all_stock', key = 'ty
       fullPage: 5,
       above: () => ['股权明细', line('股权总数', ` ${sum ?? ''}股`)],
       ask: (p) => ask(nodeCall(action), { p, [key]: holder }, { wait: true }),
-      says: ({ refused, msg }) => refused && msg,
+      says: refusals,
       row: ({ num, c_time, remark }) => ({
         icon: 'bar-chart-o',
         title: `${kind} ${orDash(num)}股`,

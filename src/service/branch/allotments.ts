@@ -1,5 +1,6 @@
 /** Shares that were allotted to the branch, by company. */
 import { orDash } from '../../common/text/amounts'
+import { refusals } from '../../ui/lists/list'
 import { listPage } from '../../ui/lists/list_page'
 import { branchCall, branchPage } from './branch_call'
 
@@ -28,7 +29,7 @@ export const allotmentList = listPage<Allotment>(({ ask, extras, openPage }) => 
     title: TITLES[kind] ?? '',
     ask: () => ask(branchCall('list'), { type: kind + 1 }),
     fullPage: Number.POSITIVE_INFINITY,
-    says: ({ msg, refused }) => refused && msg,
+    says: refusals,
     row: (it) => ({ title: it.company_name, side: `${orDash(it.all_stock)} (股)` }),
     tap: (tab) => openPage(branchPage('rationed_shares_detailes'), { tab, type: kind + 1 }),
     foot: { end: '', empty: '暂无配股' },

@@ -2,6 +2,7 @@
 import { ref } from 'vue'
 import { pictureUrl } from '../../common/pictures/picture_address'
 import { entriesOf } from '../../common/reply'
+import { refusals } from '../../ui/lists/list'
 import { listPage } from '../../ui/lists/list_page'
 import type { Row } from '../../ui/look/rows'
 import { fixed } from '../../ui/menus/fixed_page'
@@ -43,7 +44,7 @@ export const clients = listPage<Client>(({ ask, extras, openPage }) => {
       if (reply?.ok) count.value = reply.count
       return reply
     },
-    says: ({ msg, refused }) => refused && msg,
+    says: refusals,
     above: () => [count.value !== undefined && `服务企业总数: ${count.value}家`],
     row: (it) => ({ ...servedRow(it), lines: [`联系人：${it.contact ?? ''}`], cutsLines: true }),
     tap: (datas) => openPage(agentPage('enterprise_serve/index'), { datas }),

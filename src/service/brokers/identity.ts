@@ -6,6 +6,7 @@ import { entriesOf } from '../../common/reply'
 import { orDash } from '../../common/text/amounts'
 import { LEVELS } from '../../org/tree/roles'
 import { recordPage } from '../../ui/details/record_page'
+import { refusals } from '../../ui/lists/list'
 import { listPage } from '../../ui/lists/list_page'
 import { line } from '../../ui/look/rows'
 import { type Person, person } from '../../ui/people/person'
@@ -90,7 +91,7 @@ export const servedPeople = listPage<Person>(({ ask, extras }) => {
       return reply
     },
     fullPage: Number.POSITIVE_INFINITY,
-    says: ({ msg, refused }) => refused && msg,
+    says: refusals,
     above: () => [count.value !== undefined && `服务人数: ${count.value}人`],
     row: (it) => person(it),
     foot: { end: '', empty: '没有服务的人' },

@@ -1,4 +1,5 @@
 import { orDash } from '../../common/text/amounts'
+import { refusals } from '../../ui/lists/list'
 import { tabsPage } from '../../ui/lists/tabs_page'
 import { line } from '../../ui/look/rows'
 import { moveMoney } from '../../wallet/move_money'
@@ -41,7 +42,7 @@ export const orderList = tabsPage<FeeOrder>((page) => {
     list: (state) => ({
       fullPage: Number.POSITIVE_INFINITY,
       ask: () => ask(readingCalls(platform).list, { status: state, type_id: platform }, { wait: true }),
-      says: ({ refused, msg }) => refused && msg,
+      says: refusals,
       foot: { end: '', empty: '暂无订单' },
       row: (it) => ({
         title: it.type_name,

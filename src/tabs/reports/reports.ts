@@ -2,6 +2,7 @@
 import { pictureUrl } from '../../common/pictures/picture_address'
 import { entriesOf } from '../../common/reply'
 import { settings } from '../../common/settings'
+import { dayOf } from '../../common/text/dates'
 import { recordPage } from '../../ui/details/record_page'
 import { noMore } from '../../ui/lists/list'
 import { listPage } from '../../ui/lists/list_page'
@@ -44,7 +45,7 @@ export const reportDetails = recordPage<Report>(({ ask, extras }) => ({
       lines: [
         it.true_name && line('举报人：', it.true_name),
         it.is_deal && line('处理状态：', it.is_deal),
-        it.create_time && line('处理时间：', `${it.create_time}`.split(' ')[0]),
+        it.create_time && line('处理时间：', dayOf(it.create_time)),
         it.deal_opinion && line('处理意见：', it.deal_opinion),
       ],
     },

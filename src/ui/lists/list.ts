@@ -19,6 +19,9 @@ export interface Answer<R> {
   last: boolean
 }
 
+/** Tells what the server says when it refuses a page: `says: refusals`. */
+export const refusals = ({ refused, msg }: Pick<Answer<unknown>, 'refused' | 'msg'>) => refused && msg
+
 export interface ListSource<R> {
   /** Asks for page 1, 2, 3...; reads filters and extras itself. `shown` are the rows so far. */
   ask: (page: number, shown: readonly R[]) => Asked

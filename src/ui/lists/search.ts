@@ -13,7 +13,7 @@
 import { computed, type Ref, ref, watch } from 'vue'
 import { usePage } from '../../common/page'
 import type { Asked } from '../../common/reply'
-import { type List, type ListSource, useList, useOpenedList } from './list'
+import { type List, type ListSource, refusals, useList, useOpenedList } from './list'
 
 export interface SearchSource<R> extends Omit<ListSource<R>, 'ask'> {
   /** In the empty field. */
@@ -57,7 +57,7 @@ export function useSearch<R>(main: List<R>, source: SearchSource<R>): Search<R> 
   const isFound = ref(false)
   const found = useList<R>({
     fullPage: Number.POSITIVE_INFINITY,
-    says: ({ refused, msg }) => refused && msg,
+    says: refusals,
     ...rest,
     ask: (page, shown) => ask(sought ?? '', page, shown),
   })
@@ -95,5 +95,5 @@ export function useSearchedList<R>(page: ListSource<R> & { reloadsOn?: string[];
   const search = page.search && useSearch(list, page.search)
   const { on } = usePage()
   if (search) for (const event of page.reloadsOn ?? []) on(event, search.end)
-  return { search, shown: () => search?.shown.value ?? list }
+  return { list, search, shown: () => search?.shown.value ?? list }
 }
