@@ -1,6 +1,8 @@
 import type { Page } from '../../common/page'
+import type { Asked } from '../../common/reply'
 import type { Button, Line, Maybe, Row, Shown } from '../look/rows'
 import { written } from '../written'
+import type { Chooser } from './choosers'
 import type { Foot } from './EndlessList.vue'
 import ListScreen from './ListPage.vue'
 import type { ListSource } from './list'
@@ -13,10 +15,16 @@ export interface ListPage<R> extends ListSource<R> {
   title: string
   /** At the right of the title bar. */
   link?: Button
+  /**
+   * Filters over the list, one or two. Another choice empties the list and asks for page 1. What is chosen comes last in
+   * `ask`, `row` and `tap`: `ask: (page, _, type, state) => ask(url, { page, type, state })`.
+   */
+  choose?: readonly Chooser[]
+  ask: (page: number, shown: readonly R[], ...chosen: (string | number)[]) => Asked
   /** Stands over the rows: a total, a count. */
   above?: () => Maybe<Shown | Line>[]
-  row: (row: R, index: number) => Row
-  tap?: (row: R, index: number) => unknown
+  row: (row: R, index: number, ...chosen: (string | number)[]) => Row
+  tap?: (row: R, index: number, ...chosen: (string | number)[]) => unknown
   /** Page events after which the list is fetched anew. Default: none. */
   reloadsOn?: string[]
   foot?: Foot

@@ -6,7 +6,7 @@ import PickScreen from './PickPage.vue'
 /** A page on which people or things are chosen, written down like a `listPage`. People: `row: (it) => person(it)`. */
 export const pickPage = <R>(write: (page: Page) => PickPage<R>) => written(PickScreen, write)
 
-export interface PickPage<R> extends Omit<ListPage<R>, 'link' | 'tap'> {
+export interface PickPage<R> extends Omit<ListPage<R>, 'tap'> {
   /** A tick moves. Default: several rows can be ticked. */
   one?: boolean
   /** The control in the title bar; may tell how many are ticked of how many. '' shows none. */
