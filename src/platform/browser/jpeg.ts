@@ -1,25 +1,22 @@
 import type { JpegOptions } from '../host'
+import type { Answer, Question } from './jpeg.worker'
 
-/** Draws a picture anew, turned as its EXIF says. Fails when the file is no picture. */
-export async function toJpeg(file: Blob, { quality = 0.8, scale = 100, square }: JpegOptions = {}): Promise<Blob> {
-  const picture = await createImageBitmap(file)
-  const part = square?.part ?? (square ? middleOf(picture) : { x: 0, y: 0, ...sizeOf(picture) })
-  const [width, height] = [part.width, part.height].map(
-    (side) => square?.side ?? Math.max(1, Math.round((side * scale) / 100)),
-  )
-  const canvas = new OffscreenCanvas(width, height)
-  const pen = canvas.getContext('2d')!
-  pen.fillStyle = '#fff'
-  pen.fillRect(0, 0, width, height)
-  pen.imageSmoothingQuality = 'high'
-  pen.drawImage(picture, part.x, part.y, part.width, part.height, 0, 0, width, height)
-  picture.close()
-  return canvas.convertToBlob({ type: 'image/jpeg', quality })
+/** The last picture that was asked for. Each waits for the one before it: several large ones would fill the memory. */
+let last: Promise<unknown> = Promise.resolve()
+
+/** Draws a picture anew. Fails when the file is no picture. */
+export function toJpeg(file: Blob, how?: JpegOptions): Promise<Blob> {
+  const picture = last.then(() => draw({ file, how }))
+  last = picture.catch(() => {}) // whoever asked hears of a failure
+  return picture
 }
 
-const sizeOf = ({ width, height }: ImageBitmap) => ({ width, height })
-
-function middleOf({ width, height }: ImageBitmap) {
-  const side = Math.min(width, height)
-  return { x: (width - side) / 2, y: (height - side) / 2, width: side, height: side }
+function draw(question: Question): Promise<Blob> {
+  const worker = new Worker(new URL('./jpeg.worker.ts', import.meta.url), { type: 'module' })
+  return new Promise<Blob>((done, fail) => {
+    worker.onerror = ({ message }) => fail(new Error(message))
+    worker.onmessage = ({ data }: MessageEvent<Answer>) =>
+      'failure' in data ? fail(new Error(data.failure)) : done(data.picture)
+    worker.postMessage(question)
+  }).finally(() => worker.terminate())
 }

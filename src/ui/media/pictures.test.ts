@@ -1,5 +1,7 @@
 import { expect, test, vi } from 'vitest'
+import { pages } from '../../pages'
 import { testPhone } from '../../testing'
+import { form, pictures } from '../forms/form'
 import { keepPicture } from '../forms/pictures'
 
 test.each([
@@ -14,4 +16,26 @@ test.each([
   const toJpeg = vi.spyOn(phone.device, 'toJpeg')
   await keepPicture(page, new Blob([new Uint8Array(bytes)], { type: 'image/png' }), { bySize: true })
   expect(toJpeg.mock.calls[0][1]).toEqual({ quality: 0.8, scale })
+})
+
+test.each([
+  ['waits for its pictures', 'image/png', [1]],
+  ['stays when one of them is no picture', 'text/plain', []],
+])('a form that is sent early %s', async (_what, type, sent) => {
+  const send = vi.fn()
+  pages['test/form'] = () =>
+    form({ photos: pictures('照片') }, () => ({ title: '申请', submit: (it) => send(it.photos.length) }))
+  const phone = testPhone()
+  const page = await phone.visit('test/form')
+  const { toJpeg } = phone.device
+  phone.device.toJpeg = async (file) => {
+    await new Promise((done) => setTimeout(done, 800))
+    return toJpeg(file)
+  }
+  phone.device.pictures.push(new Blob(['x'], { type }))
+  await page.tap('添加图片')
+  await page.tap('提交')
+  expect(send).not.toHaveBeenCalled()
+  await phone.pass(800)
+  expect(send.mock.calls.flat()).toEqual(sent)
 })
