@@ -20,15 +20,24 @@ async function open(given: FormField<unknown>) {
 test.each([
   ['3', 3],
   ['0', 2],
-  ['', 2],
+  ['', undefined],
+  ['１２', 8],
   ['12', 8],
   ['4.7', 4],
-  ['abc', 2],
-])('a typed "%s" becomes a number between its limits', async (text, expected) => {
+  ['abc', undefined],
+])('a typed "%s" is told at once, between its limits, and stands there when the member goes on', async (text, told) => {
   const { page, sent } = await open(number('数量', { min: 2, max: 8 }))
   await page.type('数量', text)
+  expect(await sent()).toBe(told)
   page.field('数量').dispatchEvent(new Event('change', { bubbles: true }))
-  expect(await sent()).toBe(expected)
+  await page.tap('提交')
+  expect(page.field('数量').value).toBe(`${told ?? ''}`)
+})
+
+test('what is too much never stands there, however often it is typed', async () => {
+  const { page } = await open(number('数量', { max: 8 }))
+  for (const text of ['89', '89']) await page.type('数量', text)
+  expect(page.field('数量').value).toBe('8')
 })
 
 test('steps end at the limits', async () => {

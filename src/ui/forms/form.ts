@@ -58,11 +58,14 @@ export const choices = <T extends string | number>(
   start: T[] = [],
 ) => field<T[]>(ChoicesField, { label, options }, start)
 
-/** A whole number, also changed step by step. */
+/** A whole number, also changed step by step; undefined when the member has emptied the field. */
 export const number = (
   label: string,
-  { start, ...props }: { min?: number; max?: number; step?: number; start?: number } = {},
-) => field<number>(NumberField, { label, ...props }, start ?? props.min ?? 1)
+  {
+    start,
+    ...props
+  }: { min?: number; max?: number; step?: number; start?: number; large?: boolean; note?: string } = {},
+) => field<number | undefined>(NumberField, { label, ...props }, start ?? props.min ?? 1)
 
 /** What the member can't change. */
 export const readOnly = (label: string, text: string | number) => field<string | number>(ReadField, { label }, text)
