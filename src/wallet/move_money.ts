@@ -4,9 +4,7 @@ import type { Reply } from '../common/reply'
 import { tellMoneyMoved } from '../common/sums'
 import type { Fields } from '../common/text/form_body'
 import type { Say } from '../common/words'
-
-/** The call may have arrived, so nobody may say that it failed. */
-const UNKNOWN = '网络中断，结果未知。请先核对余额和记录，不要重复提交'
+import { RESULT_UNKNOWN } from './payment_words'
 
 /**
  * Sends what moves money, and tells what the server says. Gives the reply if it said yes. After a lost reply nobody
@@ -20,7 +18,7 @@ export async function moveMoney(
   recheck: () => unknown,
   { wait = true, refused = notice, done = refused }: { wait?: boolean; refused?: Say; done?: Say } = {},
 ): Promise<Reply | undefined> {
-  const reply = await ask(url, fields, { wait, lost: UNKNOWN })
+  const reply = await ask(url, fields, { wait, lost: RESULT_UNKNOWN })
   if (reply === undefined || reply?.ok) tellMoneyMoved()
   if (reply === undefined) recheck()
   return accepted(Promise.resolve(reply), refused, done)

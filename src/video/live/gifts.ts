@@ -3,9 +3,9 @@ import { usePage } from '../../common/page'
 import { isLogin, renewalEnds } from '../../common/session'
 import { settings } from '../../common/settings'
 import { tellMoneyMoved } from '../../common/sums'
+import { RESULT_UNKNOWN } from '../../wallet/payment_words'
 import type { Line } from './live_room'
 
-const UNKNOWN = '网络中断，打赏结果未知。请先核对沐辰币，不要重复打赏'
 /** In ms, until the page's other call may be done. */
 const PAUSE = 300
 
@@ -20,7 +20,11 @@ export function useSettling(live_video_id: number | string, settled: (line: Line
       const failed = (why: unknown) => {
         isDropped = why === 'dropped'
       }
-      const reply = await ask(`${settings.new_lanqi}mcb/Mcb/live_reward`, fields, { wait: true, lost: UNKNOWN, failed })
+      const reply = await ask(`${settings.new_lanqi}mcb/Mcb/live_reward`, fields, {
+        wait: true,
+        lost: RESULT_UNKNOWN,
+        failed,
+      })
       if (reply === null) {
         // Held back by another call, or by a session that is being renewed: the server hasn't taken it.
         await (isDropped ? new Promise<void>((done) => after(PAUSE, done)) : renewalEnds())

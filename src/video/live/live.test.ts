@@ -98,7 +98,7 @@ test('when the answer about a gift is lost, its result is unknown', async () => 
   const { phone, page, hear, join } = await enter({ replies: { live_reward: 'lost' } })
   await join()
   await hear(gift('大强', 5, { public_tk: 't-1' }))
-  expect(phone.dialogs.text).toContain('打赏结果未知')
+  expect(phone.dialogs.text).toContain('结果未知')
   expect(page.text).not.toContain('赠送了')
 })
 

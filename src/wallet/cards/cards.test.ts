@@ -96,7 +96,7 @@ test.each([
   ['a success', { msg: '验证成功' }, '验证成功', false],
   ['a refusal', { err_code: 1, msg: '信息不符' }, '信息不符', true],
   // It may have cost the fee, so nobody may say that it failed.
-  ['a lost reply', 'lost' as const, '验证结果未知', false],
+  ['a lost reply', 'lost' as const, '结果未知', false],
 ])('a verification shows the member whom it is for, and %s', async (_, reply, told, stays) => {
   const phone = testPhone({ store: { my_data: '{"mobile":"13800000007"}' }, replies: { verify_bank_card: reply } })
   await phone.blankPage('list')

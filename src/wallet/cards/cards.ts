@@ -2,14 +2,13 @@
 import { settings } from '../../common/settings'
 import { family } from '../../ui/family'
 import { inWallet } from '../in_wallet'
+import { RESULT_UNKNOWN } from '../payment_words'
 import type { BankCard } from './bank_card'
 import CardDetail from './CardDetail.vue'
 import CardList from './CardList.vue'
 
 const list = family(CardList)
 const detail = family(CardDetail)
-/** The fee is booked with the call. */
-const UNKNOWN = '网络中断，验证结果未知。请先核对银行卡和余额，不要重复验证'
 
 export const bankCards = list(({ extras, openPage }) => ({
   url: `${settings.sappUrl2}/tavoapp/BankManage/bank_new_manage`,
@@ -30,8 +29,13 @@ export const bankCard = detail(({ ask, extras }) => {
   const { datas: card } = extras<{ datas: BankCard }>()
   return {
     card,
+    /** The fee is booked with the call. */
     verify: () =>
-      ask(`${settings.sappUrl3}/tavoapp/DrawPay/verify_bank_card`, { card_id: card.id }, { wait: true, lost: UNKNOWN }),
+      ask(
+        `${settings.sappUrl3}/tavoapp/DrawPay/verify_bank_card`,
+        { card_id: card.id },
+        { wait: true, lost: RESULT_UNKNOWN },
+      ),
     unbind: () => ask(`${settings.sappUrl}/tavoapp/MyFunds/relieveBankCard`, { id: card.id }),
   }
 })

@@ -8,6 +8,7 @@ import type { ServiceFailure } from '../../platform/host'
 import { family } from '../../ui/family'
 import { inWallet } from '../in_wallet'
 import { moveMoney } from '../move_money'
+import { NO_WECHAT_PAY, refusalOf } from '../payment_words'
 import ChannelPage from './ChannelPage.vue'
 import { lists, orderCall } from './orders'
 
@@ -20,27 +21,17 @@ interface Order {
   r_id: number
 }
 
-const UNSUPPORTED = -5
-/** By the code that the payment service fails with. */
-const FAILURES: Record<number, string> = {
-  [-1]: '未知异常',
-  [-2]: '用户取消支付',
-  [-3]: '发送失败',
-  [-4]: '认证被否决',
-  [UNSUPPORTED]: '您的手机暂不支持微信支付',
-}
-
 /** Hands an order to WeChat Pay. Gives what went wrong, if anything did. */
 async function payByWeChat(order: string): Promise<string | undefined> {
   try {
-    if (!(await phone.paymentServices()).includes('wxpay')) return FAILURES[UNSUPPORTED]
+    if (!(await phone.paymentServices()).includes('wxpay')) return NO_WECHAT_PAY
   } catch (failure) {
     return `获取支付通道失败：${(failure as Error).message}`
   }
   try {
     await phone.pay('wxpay', order)
   } catch (failure) {
-    return FAILURES[(failure as ServiceFailure).code] ?? '支付失败'
+    return refusalOf((failure as ServiceFailure).code)
   }
 }
 

@@ -171,7 +171,7 @@ test.each(['lost', 'timeout'] as const)(
     pad().show(pads.toBankCard(1, 9))
     await phone.pass(1500)
     await pay()
-    expect(phone.dialogs.text).toContain('支付结果未知')
+    expect(phone.dialogs.text).toContain('结果未知')
     expect(phone.toasts).toEqual([])
     expect([page.text, starts.mock.calls.length]).toEqual(['付款', 2])
   },

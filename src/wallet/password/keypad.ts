@@ -8,6 +8,7 @@ import type { Fields } from '../../common/text/form_body'
 import { randomBelow } from '../../common/text/random'
 import { phone } from '../../platform/current'
 import { makeLayer } from '../../platform/dialogs/layer'
+import { RESULT_UNKNOWN } from '../payment_words'
 import KeypadPanel from './KeypadPanel.vue'
 import type { Pad } from './pads'
 
@@ -17,8 +18,6 @@ const LENGTH = 6
 const WAIT = { withdrawal: 1500, titled: 1000, 'red-packet': 1500 }
 /** Between the last digit and the payment. */
 const PAUSE = 1000
-/** The call may have arrived, so nobody may say that it failed. */
-const UNKNOWN = '网络中断，支付结果未知。请先核对余额，不要重复支付'
 
 export type Keys = ReturnType<typeof emptyKeys>
 const emptyKeys = () => ({ digits: '', prompt: PROMPT, isWrong: false, order: [...'0123456789'] })
@@ -123,7 +122,7 @@ export function keypad(page: Page, startOver: () => unknown = page.reload) {
     if (!current.url) return follow(current, sent as Reply)
     const reply = await page.ask(current.url, sent as Fields, {
       wait: true,
-      lost: current.onlyChecks ? undefined : UNKNOWN,
+      lost: current.onlyChecks ? undefined : RESULT_UNKNOWN,
     })
     if (!current.onlyChecks && (reply === undefined || reply?.ok)) tellMoneyMoved()
     if (reply) return follow(current, reply)
