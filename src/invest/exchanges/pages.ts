@@ -10,7 +10,7 @@ export const pages: PageTable = {
   'html/common/stock/stock_agreement': () => unbuilt('股权协议'),
   'html/common/stock/hpn_agreement': () => unbuilt('协议'),
   'html/common/hpn/hpn_agreement': () => unbuilt('协议'),
-  'html/common/stock/signature': () => unbuilt('签名'),
-  'html/common/stock/sign': () => unbuilt('签署协议'),
-  'html/vbqw/legalPerson/creditor/signature': () => unbuilt('签名'),
+  'html/common/stock/signature': () => import('./SignaturePage.vue'),
+  'html/common/stock/sign': () => import('./samples').then((all) => all.signing),
+  'html/vbqw/legalPerson/creditor/signature': () => import('./SignaturePage.vue'),
 }
