@@ -33,7 +33,7 @@ export async function servePage(
 
   // The page has heard who looks at it, and asks for what it shows them.
   const { content } = page
-  const draw = ({ member, fields }: Call) => ({ msg: content(member, JSON.parse(fields.extras)) })
+  const draw = async ({ member, fields }: Call) => ({ msg: await content(member, JSON.parse(fields.extras)) })
   const { err_code, msg } = await answer({ [name as string]: draw }, name as string, readRequest(request, url))
   response.end(err_code ? text(msg) : msg)
 }

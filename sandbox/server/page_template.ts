@@ -8,7 +8,7 @@ export interface ServerPage {
    * HTML, the same for everybody or drawn for the member who looks. `extras` are what the page's opener handed over.
    */
   // biome-ignore lint/suspicious/noExplicitAny: each page knows its own extras
-  content: string | ((member: Member, extras: any) => string)
+  content: string | ((member: Member, extras: any) => string | Promise<string>)
   /**
    * Runs in the page. `fire(to, event, payload)` fires a page event, `close()` closes the page,
    * `await ask('sappUrl/tavoapp/MyFunds/index', fields)` makes a call as the member, and
