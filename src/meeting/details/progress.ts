@@ -1,0 +1,16 @@
+/** How far a director's meeting is. */
+export const STEP = { review: 0, preparation: 1, running: 2, over: 3 }
+
+/** By its state at the server (0 under review, 1 approved, 2 ended) and the clock. */
+export function stepOf({ status, meet_start_date }: { status?: unknown; meet_start_date?: string }) {
+  const start = Date.parse(`${meet_start_date ?? ''}`.replace(' ', 'T'))
+  if (Number(status) === 2) return STEP.over
+  if (Number(status) !== 1 || Number.isNaN(start)) return STEP.review
+  return start > Date.now() ? STEP.preparation : STEP.running
+}
+
+export const stepsFrom = (step: number) =>
+  [step === STEP.review ? '审核中' : '审核通过', '会议筹备', '会议进行中', '会议结束'].map((title, place) => ({
+    title,
+    state: place <= step ? ('done' as const) : undefined,
+  }))
