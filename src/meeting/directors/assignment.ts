@@ -1,0 +1,45 @@
+/** People of the market group, each of whom can be given one post at the meeting, once and for good. */
+import { once } from '../../common/flow'
+import { listPage } from '../../ui/lists/list_page'
+import { type Person, person } from '../../ui/people/person'
+import { newCommitteeCall } from './director'
+
+const MARKET_GROUP = 2
+/** Their numbers follow on that of the market group. */
+const POSTS = ['主持', '音控', '接待', '安保', '摄影', '场务']
+
+interface Assignable extends Person {
+  id: number
+}
+
+export const assignment = listPage<Assignable>((page) => {
+  const { ask, extras, fire, onBack, reload, showAlert, showConfirm, showSheet } = page
+  onBack(() => fire('opener', 'reload'))
+
+  const [assign] = once(async ({ id, true_name = '' }: Assignable) => {
+    const post = await showSheet(POSTS, { title: '分配' })
+    if (post < 0) return
+    const question = [
+      '同一名组员只能分配到一个小组，且分配成功后不能再更换小组，确定要把',
+      { text: true_name, tone: 'red' as const },
+      '分配到',
+      { text: POSTS[post], tone: 'red' as const },
+      '小组吗？',
+    ]
+    if (!(await showConfirm(question, { title: '温馨提示', yes: '确认', no: '取消' }))) return
+    const choice = { id, type_id: MARKET_GROUP + 1 + post }
+    const reply = await ask(newCommitteeCall('selectMember'), choice, { wait: true })
+    if (!reply) return
+    await showAlert(reply.msg, { title: reply.ok ? '分配成功' : '提示', button: '确定' })
+    if (reply.ok) reload()
+  })
+
+  return {
+    title: '分配会务组成员',
+    ask: () => ask(newCommitteeCall('teamInfo'), { type_id: MARKET_GROUP, id: extras<{ view_id: number }>().view_id }),
+    fullPage: Number.POSITIVE_INFINITY,
+    says: ({ refused, msg }) => refused && msg,
+    row: (it) => person(it, { buttons: [{ text: '分配', tap: () => assign(it) }] }),
+    foot: { end: '' },
+  }
+})

@@ -1,0 +1,33 @@
+/** What the member was and is as a director. */
+import { member } from '../../common/session'
+import { listPage } from '../../ui/lists/list_page'
+import { line } from '../../ui/look/rows'
+import { committeeCall } from './director'
+import { STATES } from './states'
+
+export interface Identity {
+  id: number
+  title: string
+  status: number
+  create_time: string
+}
+
+export const identities = listPage<Identity>(({ ask, showAlert }) => ({
+  title: '申请历史',
+  above: () => ['历史身份信息'],
+  fullPage: Number.POSITIVE_INFINITY,
+  async ask() {
+    const reply = await ask(committeeCall('getDirectorInfo'))
+    if (reply && !reply.ok) void showAlert(reply.msg)
+    return reply
+  },
+  row: (it) => ({
+    lines: [
+      line('主任:', it.title),
+      line('电话:', member()?.mobile),
+      line('状态:', (STATES[Number(it.status)] ?? STATES[6]).history),
+      line('时间:', it.create_time),
+    ],
+  }),
+  foot: { end: '', empty: '暂无数据' },
+}))
