@@ -8,7 +8,7 @@ export const ORGANS = {
   board: ['director', 'vice chair', 'chair', 'executive director'],
   supervisors: ['supervisor', 'vice chief supervisor', 'chief supervisor'],
   executives: ['secretary', 'finance manager', 'deputy manager', 'general manager', 'acting manager'],
-  creditors: ['creditor', 'committee'],
+  creditors: ['creditor'],
 } as const
 
 export type Organ = keyof typeof ORGANS

@@ -71,6 +71,12 @@ function take(person: Person, office: Office) {
   person.offices = [...kept, office]
 }
 
+/** Takes an office away; who has no other is on the staff. */
+export function lose(person: Person, office: Office) {
+  const kept = person.offices.filter((held) => held !== office)
+  person.offices = kept.length ? kept : ['staff']
+}
+
 export const leave = (person: Person) => people.splice(people.indexOf(person), 1)
 
 const LEADS: Office[] = ['legal representative', 'shareholder', 'chair', 'general manager']
@@ -80,11 +86,11 @@ const OF_WANG: Record<number, Office[]> = {
   201: ['shareholder', 'supervisor', 'creditor'],
   203: [...LEADS, 'hidden shareholder'],
   206: [...LEADS, 'creditor'],
-  207: [...LEADS, 'creditor', 'committee'],
+  207: [...LEADS, 'creditor'],
 }
 const OF_LI: Record<number, Office[]> = {
   201: LEADS,
-  208: ['shareholder', 'chief supervisor', 'creditor', 'committee'],
+  208: ['shareholder', 'chief supervisor', 'creditor'],
 }
 
 /** What the others do, in the order of their places; whoever comes after them is on the staff. */
@@ -98,7 +104,7 @@ const OFFICES: Office[][] = [
   ['supervisor'],
   ['finance manager'],
   ['deputy manager'],
-  ['creditor', 'committee'],
+  ['creditor'],
   ['creditor'],
   ['staff'],
   ['hidden shareholder'],

@@ -5,7 +5,9 @@
 import { refuse } from '../basics/refusal'
 import { type Company, companies, companyBy } from './companies'
 import { li } from './members'
-import { holdersOf, type Person, peopleOf } from './people'
+import type { Organ } from './offices'
+import { closeShareholders, organIn } from './organs'
+import { companyOf, holdersOf, may, type Person, peopleOf } from './people'
 
 export interface Stake {
   staff_id: number
@@ -48,6 +50,23 @@ const worth = (stock_percent: number) => ({
   stock_number: parts(stock_percent) * 5,
 })
 
+/** What the shareholders who have confirmed an organ hold together, in percent: `all_stock_percent`. */
+export const confirmedPercent = (company: Company, organ: Organ) =>
+  percentOf(stakesOf(company).filter(({ staff_id }) => organIn(company, organ).confirmed_by.includes(staff_id)))
+
+/** A shareholder says that all named ones are there. From then on nobody joins them, and their stakes stay. */
+export function confirmShareholders(person: Person) {
+  may(person, 'shareholders')
+  const company = companyOf(person)
+  if (organIn(company, 'shareholders').state !== 'being formed') refuse('已经确定成员到齐')
+  if (freeFor(company)) refuse('当前所有股东股份总合未到100%，不能成立股东会')
+  closeShareholders(person)
+}
+
+/** Whether a stake can still change: named ones can't once the shareholders are complete. */
+export const isOpen = ({ kind, company_id }: Stake) =>
+  kind === 'hidden' || organIn({ id: company_id }, 'shareholders').state === 'being formed'
+
 /** Somebody becomes a shareholder, at first without a stake. `enter` or `appoint` gives them the office. */
 export function holdStake({ staff_id, company_id }: Person, kind: Stake['kind'], by?: Person): Stake {
   const known = findStake({ staff_id }, kind)
@@ -62,6 +81,7 @@ export function changeStake(
   stake: Stake,
   { stock_percent, ...rest }: Pick<Stake, 'stock_percent'> & Partial<Pick<Stake, 'invest_money' | 'stock_number'>>,
 ) {
+  if (!isOpen(stake)) refuse('您已确定股东会成员或股东会已成立，不可修改持股比例')
   const change = { ...worth(stock_percent), ...rest }
   if (Object.values(change).some((value) => !(value >= 0))) refuse('请输入有效持股比例')
   const most = stake.kind === 'named' ? freeFor(companyBy(stake.company_id), stake) : 100

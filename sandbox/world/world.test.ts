@@ -1,12 +1,17 @@
 import { expect, test } from 'vitest'
 import { articles } from './articles'
 import { accountOf, accounts, book, freeze, pay } from './cash'
+import { claims } from './claims'
 import { goldOf, moveCoins, purseOf, purses } from './coins'
+import { recommendations } from './committee'
 import { companies } from './companies'
 import { examTypes, results } from './exams'
 import { accept, befriend, friendships, friendsOf, groups, groupsOf, request, requests, waitingFor } from './friends'
+import { applications } from './joining'
 import { meetings } from './meetings'
 import { li, members, wang, zhou } from './members'
+import { objections } from './objections'
+import { organs } from './organs'
 import { people, placesOf } from './people'
 import { projects } from './projects'
 import { grants } from './shares'
@@ -58,6 +63,14 @@ test('every record is found under what others call it', () => {
   const firms = [...people, ...grants, ...projects, ...meetings].map(({ company_id }) => company_id)
   expect(firms.filter((id) => id && !companyIds.has(id))).toEqual([])
   expect(results.filter(({ type_id }) => !examTypes.some(({ id }) => id === type_id))).toEqual([])
+  const staff = new Set(people.map(({ company_id, staff_id }) => `${company_id} ${staff_id}`))
+  const named = [...stakes, ...claims, ...objections, ...recommendations].map((one) => [one.company_id, one.staff_id])
+  const agreeing = [...objections, ...recommendations].map(({ company_id, by }) => [company_id, by])
+  const confirming = organs.flatMap(({ company_id, confirmed_by }) => confirmed_by.map((id) => [company_id, id]))
+  const inside = [...named, ...agreeing, ...confirming]
+  expect(inside.filter((pair) => !staff.has(pair.join(' ')))).toEqual([])
+  unique(applications.map(({ id }) => id))
+  expect(applications.filter((one) => !ids.has(one.client_id) || !companyIds.has(one.company_id))).toEqual([])
   const givers = videos.flatMap(({ ftk, likes, gifts }) => [ftk, ...[...likes, ...gifts].map(({ by }) => by)])
   expect(givers.filter((ftk) => !tks.has(ftk))).toEqual([])
 })
