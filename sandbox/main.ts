@@ -10,17 +10,21 @@ import { li, type Member, wang, zhou } from './world/members'
 for (const signal of ['SIGINT', 'SIGTERM', 'SIGHUP'] as const) process.on(signal, () => process.exit())
 
 const wanted = process.env.PORT
-const settings = JSON.parse(readFileSync('dist/settings.json', 'utf8'))
-const app = appServer(settings, subsystems, (host) => `http://${host}:${pagesPort}`)
+/** The built app; while it is being written, another server serves it, at another port. */
+const files = process.env.APP_FILES ?? 'dist'
+const settings = JSON.parse(readFileSync(`${files}/settings.json`, 'utf8'))
+const app = appServer(files, settings, subsystems, (host) => `http://${host}:${pagesPort}`)
 const pages = serverFor((url, request, response) =>
-  servePage(url, request, response, settings, subsystems, `http://${url.hostname}:${port}`),
+  servePage(url, request, response, settings, subsystems, `http://${url.hostname}:${appPort}`),
 )
 let port = 0
+let appPort = 0
 let pagesPort = 0
 leaveOldIds()
 
 try {
   port = await listen(app, wanted ? [Number(wanted)] : Array.from({ length: 100 }, (_, i) => 8080 + i))
+  appPort = Number(process.env.APP_PORT) || port
   pagesPort = await listen(pages, [Math.min(port + 1, 65_535), 0])
 } catch (error) {
   const { code, message } = error as NodeJS.ErrnoException
@@ -37,10 +41,10 @@ const demo = ({ mobile, password, true_name, nick_name }: Member) =>
 console.log(`
 The app runs with sample data in memory. Open it and sign in as one of three members:
 
-  http://${HOST}:${port}/   ${demo(wang)}, who has done nearly everything
-  http://localhost:${port}/   ${demo(li)}, her friend, who begins
-  http://third.localhost:${port}/   ${demo(zhou)}, who is new
+  http://${HOST}:${appPort}/   ${demo(wang)}, who has done nearly everything
+  http://localhost:${appPort}/   ${demo(li)}, her friend, who begins
+  http://third.localhost:${appPort}/   ${demo(zhou)}, who is new
 
 A browser takes the addresses for three phones, so the members can chat. What they apply for waits for the organisation:
-you decide it at http://${HOST}:${port}/sandbox/reviews. Ctrl+C ends the server.
+you decide it at http://${HOST}:${appPort}/sandbox/reviews. Ctrl+C ends the server.
 `)

@@ -42,13 +42,27 @@ function canRun(file) {
   }
 }
 
-function aptGet(...args) {
+/** While another apt-get is at work, this one waits for it. */
+async function aptGet(...args) {
+  for (const end = Date.now() + 600_000; ; await new Promise((go) => setTimeout(go, 3000))) {
+    const { code, said } = await runAptGet(args)
+    if (code === 0) return
+    if (!/could not get lock|unable to (acquire|lock)/i.test(said) || Date.now() > end)
+      throw new Error(`apt-get ${args.join(' ')} failed.\n${said}`)
+  }
+}
+
+function runAptGet(args) {
   const child = spawn('apt-get', ['--quiet=2', ...args], {
-    env: { ...process.env, DEBIAN_FRONTEND: 'noninteractive' },
-    stdio: ['ignore', 'ignore', 'inherit'],
+    env: { ...process.env, LC_ALL: 'C', DEBIAN_FRONTEND: 'noninteractive' },
+    stdio: ['ignore', 'ignore', 'pipe'],
+  })
+  let said = ''
+  child.stderr.on('data', (piece) => {
+    said += piece
   })
   return new Promise((done, failed) => {
     child.on('error', failed)
-    child.on('close', (code) => (code === 0 ? done() : failed(new Error(`apt-get ${args.join(' ')} failed.`))))
+    child.on('close', (code) => done({ code, said }))
   })
 }

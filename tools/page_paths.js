@@ -13,7 +13,10 @@ export const pagePaths = {
     const file = id.slice(0, -'?paths'.length)
     this.addWatchFile(file)
     const folders = new Map()
-    for (const [, folder, name] of readFileSync(file, 'utf8').matchAll(/^ {2}'?((?:[\w-]+\/)*)([\w-]+)'?: /gm)) {
+    const [, table = ''] = /^export const pages\b[^{]*\{\n(.*?)^\}/ms.exec(readFileSync(file, 'utf8')) ?? []
+    for (const [line] of table.matchAll(/^ {2}[^\s/*)}\]].*/gm)) {
+      const [, folder, name] = /^ {2}'?((?:[\w-]+\/)*)([\w-]+)'?: /.exec(line) ?? []
+      if (!name) throw new Error(`${file}: a page is written down as 'its/path': () => ..., not as "${line.trim()}"`)
       folders.set(folder, `${folders.get(folder) ?? folder} ${name}`)
     }
     return `export default ${JSON.stringify([...folders.values()].join('\n'))}`

@@ -18,7 +18,7 @@ const unitFile = join(work, 'unit.json')
 const journeyFile = join(work, 'journeys.json')
 const count = { passed: 0, failed: 0 }
 
-const [folder] = process.argv.slice(2)
+const folder = process.argv[2]?.replace(/^(src|sandbox)\/|\/$/g, '')
 const folders = folder ? [`src/${folder}`, `sandbox/${folder}`].filter((path) => existsSync(new URL(path, root))) : []
 if (folder && !folders.length) {
   console.error(`There is no folder src/${folder} or sandbox/${folder}.`)
@@ -26,15 +26,24 @@ if (folder && !folders.length) {
 }
 
 const unit = ['node_modules/vitest/vitest.mjs', 'run', '--silent=passed-only', '--reporter=default']
+/** Unit tests that look at all folders, and the part of the odd replies that concerns this one. */
+const overall = ['src/imports.test.ts', 'src/shell/all_pages.test.ts', 'src/shell/odd_replies.test.ts']
+const [subsystem] = folder?.split('/') ?? []
 await Promise.all([
   check('types', ['tools/types.js', ...folders]),
   check('lint and format', ['node_modules/@biomejs/biome/bin/biome', 'ci', '--colors=off', ...folders]),
   check(
     'unit tests',
-    [...unit, '--reporter=json', `--outputFile.json=${unitFile}`, ...folders.map((path) => `${path}/`)],
+    [
+      ...unit,
+      '--reporter=json',
+      `--outputFile.json=${unitFile}`,
+      ...folders.map((path) => `${path}/`),
+      ...(folder ? [...overall, '-t', `^(?!every page of (?!${subsystem} ))`] : []),
+    ],
     { tests: unitTests },
   ),
-  folder ? check('odd replies', [...unit, 'src/shell/odd_replies.test.ts', '-t', `every page of ${folder} `]) : walk(),
+  folder || walk(),
 ])
 if (!count.failed) rmSync(work, { recursive: true, force: true })
 console.log(`${count.passed} passed, ${count.failed} failed`)

@@ -15,6 +15,7 @@ import type { Subsystem } from './subsystem'
 import { uploadAt } from './uploads'
 
 export function appServer(
+  files: string,
   // biome-ignore lint/suspicious/noExplicitAny: texts, and the record of the phone
   settings: Record<string, any>,
   { calls, routes, sockets }: Subsystem,
@@ -23,7 +24,7 @@ export function appServer(
   // The app is served from a copy, so that a build that runs meanwhile takes no file away from an open phone.
   const copy = mkdtempSync(join(tmpdir(), 'app-'))
   process.on('exit', () => rmSync(copy, { recursive: true, force: true }))
-  cpSync('dist', copy, { recursive: true })
+  cpSync(files, copy, { recursive: true })
   const setHeaders = (response: ServerResponse) => {
     response.setHeader('content-security-policy', "frame-ancestors 'none'")
   }
