@@ -2,6 +2,7 @@
 import { daysSince } from '../basics/times'
 import { purses } from '../world/coins'
 import { companies, companyBy } from '../world/companies'
+import { investments } from '../world/investments'
 import { members } from '../world/members'
 import { projects } from '../world/projects'
 import { type Grant, grants } from '../world/shares'
@@ -18,6 +19,15 @@ const wanOf = (some: Grant[]) => inWan(count(some))
 const interest = ({ all_stock_number, give_time }: Grant) =>
   Math.round(all_stock_number * 0.05 * (daysSince(give_time) / 365))
 const yuan = (some: Grant[]) => some.reduce((sum, grant) => sum + interest(grant), 0)
+/** What the platform sells. */
+type Sold = 'stock' | 'income right'
+/** What was paid for. Preferred stock that the platform sells arrives as warrants of class I. */
+const bought = (kind: Sold) =>
+  kind === 'stock' ? [...from(BOUGHT, 'stock'), ...from(BOUGHT, 'warrant 1')] : from(BOUGHT, kind)
+const refunded = (kind: Sold) =>
+  investments
+    .filter(({ refund, product }) => refund === 'refunded' && (product.kind === 'income right') === (kind !== 'stock'))
+    .reduce((sum, { yuan }) => sum + yuan, 0)
 const ofKind = (kind: Grant['kind']) => grants.filter((grant) => grant.kind === kind)
 
 /** Companies that have any, the highest first. */
@@ -35,7 +45,7 @@ const isWithin = (time: string, { start_time = '', end_time = '9' }: Range) =>
 
 function boughtIn(range: Range) {
   const [stock, rights] = (['stock', 'income right'] as const).map((kind) =>
-    wanOf(from(BOUGHT, kind).filter(({ give_time }) => isWithin(give_time, range))),
+    wanOf(bought(kind).filter(({ give_time }) => isWithin(give_time, range))),
   )
   return { yxg_tz_money: stock, yxg_tz_stock: stock, yxsyq_tz_money: rights, yxsyq_tz_stock: rights }
 }
@@ -48,12 +58,12 @@ const allottedIn = (range: Range) => ({
 })
 
 /** What was paid on each day of last week. */
-const lastWeek = (kind: Grant['kind']) =>
-  weekDays(1).map((day) => Number(wanOf(from(BOUGHT, kind).filter(({ give_time }) => give_time.startsWith(day)))))
+const lastWeek = (kind: Sold) =>
+  weekDays(1).map((day) => Number(wanOf(bought(kind).filter(({ give_time }) => give_time.startsWith(day)))))
 
 export const calls = figures({
   index() {
-    const [stock, rights] = [from(BOUGHT, 'stock'), from(BOUGHT, 'income right')]
+    const [stock, rights] = [bought('stock'), bought('income right')]
     const coins = [...purses.values()].reduce(
       (sum, { owner, usable, frozen }) => sum + (owner ? usable + frozen : 0),
       0,
@@ -87,25 +97,27 @@ export const calls = figures({
   yxsyq_dividend_record: () => table('sum_dividend', yuan, ofKind('income right')),
   yxg_obj_sta: () => ({
     data: projects.map(({ company_id }) => {
-      const bought = from(BOUGHT).filter((grant) => grant.company_id === company_id)
+      const sold = from(BOUGHT).filter((grant) => grant.company_id === company_id)
       return {
         company_name: companyBy(company_id).company_name,
-        all_money: wanOf(bought),
-        user_sum: new Set(bought.map(({ client_id }) => client_id)).size,
-        stock_sum: wanOf(bought),
+        all_money: wanOf(sold),
+        user_sum: new Set(sold.map(({ client_id }) => client_id)).size,
+        stock_sum: wanOf(sold),
       }
     }),
   }),
 
   hpn_data_info() {
-    const [stock, rights] = [wanOf(from(BOUGHT, 'stock')), wanOf(from(BOUGHT, 'income right'))]
-    const recent = (kind: Grant['kind']) =>
-      wanOf(from(BOUGHT, kind).filter(({ give_time }) => daysSince(give_time) < 7))
+    const [stock, rights] = [wanOf(bought('stock')), wanOf(bought('income right'))]
+    const recent = (kind: Sold) => wanOf(bought(kind).filter(({ give_time }) => daysSince(give_time) < 7))
     return {
       money_dict: { money_yxg: stock, money_yxsyq: rights },
       stock_dict: { stock_yxg: stock, stock_yxsyq: rights },
       money_7day_dict: { money_7day_yxg: recent('stock'), money_7day_yxsyq: recent('income right') },
-      money_refund_dict: { refund_money_yxg: wanOf([]), refund_money_yxsyq: wanOf([]) },
+      money_refund_dict: {
+        refund_money_yxg: inWan(refunded('stock')),
+        refund_money_yxsyq: inWan(refunded('income right')),
+      },
       ...boughtIn({}),
     }
   },

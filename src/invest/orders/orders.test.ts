@@ -1,0 +1,93 @@
+import { expect, test, vi } from 'vitest'
+import { type Replies, testPhone } from '../../testing'
+
+const LIST = 'html-common-hpn-order_list'
+const order = {
+  id: 18,
+  order_number: 'H1',
+  project_name: '优先股',
+  sub_type_id: 1,
+  pay_amount: '1004.00',
+  pay_status: '状态',
+  pay_stock_number: '1004',
+  gift_stock_number: 250,
+  create_time: '2026-03-10 09:30:00',
+}
+const at = '2026-03-10 09:31:00'
+
+async function open(states: (number | string)[], now = '2026-03-10T12:00', replies: Replies = {}) {
+  const phone = testPhone({ replies: { get_order: { data: [order] }, ...replies } })
+  vi.setSystemTime(new Date(now))
+  await phone.visit('html/common/hpn/order_list')
+  const [pay_status_type, refund_status_type, is_distribution] = states
+  const d = { ...order, pay_status_type, refund_status_type, is_distribution, pay_time: +pay_status_type ? at : '' }
+  const page = await phone.visit('html/common/hpn/order_detail', { d }, { opener: LIST })
+  const said = phone.dialogs.text
+  if (said) await phone.dialogs.tap('知道了')
+  return { phone, page, said }
+}
+
+test.each([
+  ['unpaid', [0, 0, 0], '', ['取消订单', '支付']],
+  ['being paid', [1, 0, 0], '犹豫期截止日为', ['支付结果']],
+  ['not paid after all', ['3', '0', '0'], '犹豫期截止日为', ['支付结果', '支付']],
+  ['paid', ['2', '0', '0'], '犹豫期截止日为 2026-03-16', ['结束犹豫期', '退款', '继续购买']],
+  ['being refunded', [2, 1, 0], '当前正在申请退款中', ['退款结果', '继续购买']],
+  ['refunded', [2, 2, 0], '该订单已成功退款', ['继续购买']],
+  ['not refunded after all', [2, 3, 0], '退款失败，可继续退款', ['退款结果', '结束犹豫期', '退款', '继续购买']],
+  ['issued', [2, 0, 1], '', ['查看权证', '继续购买']],
+])('an order that is %s', async (_what, states, told, buttons) => {
+  const { page, said } = await open(states)
+  expect(said.replace('\n', ' ')).toContain(told.split(' ')[0])
+  expect(said).toContain(told.split(' ').at(-1))
+  expect(page.buttons.filter((name) => name !== '返回')).toEqual(buttons)
+})
+
+test('money comes back for one percent, and only once', async () => {
+  const { phone, page } = await open([2, 0, 0], undefined, { refund: { msg: '已申请' } })
+  page.target('退款').click()
+  await page.tap('退款')
+  expect(phone.dialogs.text).toContain('扣除10.04元，并返还993.96元')
+  await phone.dialogs.tap('确认')
+  await phone.dialogs.tap('知道了')
+  expect(phone.requests.filter(({ to }) => to.endsWith('refund'))).toHaveLength(1)
+  expect([phone.open, phone.events.at(-1)]).toEqual([[LIST], { to: LIST, event: 'reload', payload: undefined }])
+})
+
+test.each([0, 3])('after seven days no money comes back, refund state %s', async (refund) => {
+  const { phone, page } = await open([2, refund, 0], '2026-03-18T00:01')
+  await page.tap('退款')
+  expect(phone.dialogs.text).toContain('犹豫期截止日为2026-03-16 00:00:00,当前已过犹豫期,不能退款')
+})
+
+test('an ended cooling-off gives the shares free; a refused one changes nothing', async () => {
+  const { phone, page } = await open([2, 0, 0], undefined, { end_seven_day: { err_code: 1, msg: '不行' } })
+  const end = async () => {
+    await page.tap('结束犹豫期')
+    await phone.dialogs.tap('确认')
+    await phone.dialogs.tap('知道了')
+  }
+  await end()
+  expect(page.buttons).toContain('退款')
+  phone.replies.end_seven_day = { msg: '已发放' }
+  await end()
+  expect(page.buttons).toEqual(['返回', '查看权证', '继续购买'])
+})
+
+test('the bank is asked again, and only the words change', async () => {
+  const { phone, page } = await open([1, 0, 0], undefined, { order_pay_query: { pay_status_type: '2', msg: '已到账' } })
+  await page.tap('支付结果')
+  expect(phone.dialogs.text).toContain('已到账')
+  expect([page.has('已支付'), page.buttons]).toEqual([true, ['返回']])
+})
+
+test('a cancelled order leaves the list, which says where it went', async () => {
+  const { phone, page } = await open([0, 0, 0], undefined, { del_order: { msg: '已取消' } })
+  await page.tap('取消订单')
+  await phone.dialogs.tap('确认')
+  await phone.dialogs.tap('知道了')
+  phone.replies.get_order = { data: [] }
+  expect(phone.dialogs.text).toContain('点击右上角可查看撤销订单历史哦')
+  await phone.dialogs.tap('知道了')
+  expect(phone.screen(LIST).text).toContain('暂无数据')
+})

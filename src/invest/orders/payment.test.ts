@@ -1,0 +1,78 @@
+import { expect, test } from 'vitest'
+import { type Replies, testPhone } from '../../testing'
+
+const order = { id: 18, pay_amount: '10000.00', create_time: '2026-12-30 09:30:00' }
+const card = {
+  id: 5,
+  bank_name: '中信银行',
+  b_bank_name: '中信银行',
+  b_bank_no: 'CITIC',
+  card_no: '6222020200112233445',
+  card_mobile: '13800000001',
+}
+const needs = (needSms: number) => ({ msg: '请继续', data: { text: { needSms } } })
+
+/** The payment page with a card chosen, and the order confirmed. */
+async function payByCard(replies: Replies) {
+  const phone = testPhone({ replies: { payment_bank_list: { data: [card] }, ...replies } })
+  const page = await phone.visit('html/common/hpn/order_pay', { d: order })
+  await page.tap('银行卡支付')
+  await phone.dialogs.tap('知道了')
+  await phone.dialogs.tap('中信银行(3445)')
+  await page.tap('确认支付')
+  await phone.dialogs.tap('确认')
+  return { phone, page, sent: () => phone.requests.filter(({ to }) => to.includes('quick_pay')).length }
+}
+
+test('a wrong code of the bank is told in its box, the right one pays', async () => {
+  const { phone, page, sent } = await payByCard({
+    quick_pay_order_pre: needs(0),
+    quick_pay_order_pay: ({ sms_code }) => (sms_code === '123456' ? {} : { err_code: 1, msg: '短信验证码错误' }),
+  })
+  await page.type('短信验证码', '1')
+  await page.tap('确认')
+  expect(page.text).toContain('短信验证码错误，请重新输入吧')
+  await page.type('短信验证码', '123456')
+  page.target('确认').click()
+  await page.tap('确认')
+  expect([sent(), phone.open.at(-1)]).toEqual([3, 'html-common-hpn-order_success'])
+  expect(phone.screen('html-common-hpn-order_success').text).toContain('支付方式:银行卡支付')
+  await phone.pass(1000)
+  expect(phone.open).toEqual(['html-common-hpn-order_success'])
+})
+
+test.each([
+  ['the bank has taken the money already', needs(3), '订单交易成功'],
+  ['no code is needed', needs(1), '确认支付该订单吗？'],
+  ['an earlier code still holds', { err_code: 1, r_code: 20001, msg: '' }, '短信验证码已发送 到138****0001'],
+  ['the card lacks something', { err_code: 2, msg: '' }, '编辑'],
+  ['the answer got lost', 'lost', '支付结果未知'],
+])('when %s, the member reads it', async (_what, reply, text) => {
+  const { phone } = await payByCard({ quick_pay_order_pre: reply })
+  expect(document.body.textContent).toContain(text)
+  expect(phone.requests.at(-1)?.to).toContain('quick_pay_order_pre')
+})
+
+test('without cards only the code is left to pay with', async () => {
+  const phone = testPhone({ replies: { payment_bank_list: { err_code: 1 }, scan_pay: { data: 'pay:18' } } })
+  const page = await phone.visit('html/common/hpn/order_pay', { d: order })
+  expect(page.has('银行卡支付')).toBe(false)
+  await page.tap('确认支付')
+  expect(page.has('二维码')).toBe(true)
+})
+
+test('what came of binding a card is told', async () => {
+  const phone = testPhone({
+    replies: {
+      payment_bank_list: { data: [] },
+      bind_card_pre: needs(0),
+      bind_card_sure: { err_code: 1, msg: '绑定失败' },
+    },
+  })
+  const page = await phone.visit('html/common/hpn/order_pay', { d: order })
+  await page.fire('choose', { d: card })
+  await page.type('短信验证码', '123456')
+  await page.tap('确认')
+  expect(phone.requests.at(-1)?.fields).toMatchObject({ card_id: '5', order_id: '18', sms_code: '123456' })
+  expect(phone.dialogs.text).toContain('绑定失败')
+})

@@ -1,0 +1,41 @@
+/** Paying an order from a bank card. */
+import type { Page } from '../../common/page'
+import type { Reply } from '../../common/reply'
+import { tellMoneyMoved } from '../../common/sums'
+import type { Fields } from '../../common/text/form_body'
+import { ORDERS, orderCall } from './order'
+
+export interface PaymentCard {
+  id: number | string
+  bank_name: string
+  b_bank_name?: string
+  b_bank_no?: string
+  card_no: string
+  /** The phone that the bank sends its code to. */
+  card_mobile: string
+}
+
+export const NO_CARD: PaymentCard = { id: 0, bank_name: '银行卡支付', card_no: '', card_mobile: '' }
+
+/** The last digits of its number, by which members tell their cards apart. */
+export const lastOf = ({ card_no }: Pick<PaymentCard, 'card_no'>) => `${card_no ?? ''}`.slice(15, 19)
+
+/** The call may have arrived, so nobody may say that it failed. */
+const UNKNOWN = '网络中断，支付结果未知。请在订单列表中查看，不要重复支付'
+
+/** What a reply asks for next. */
+export const needOf = (reply: Reply) => Number(reply.data?.text?.needSms ?? Number.NaN)
+/** `needOf`: the bank sent a code; it wants none; it has taken the money already. */
+export const NEEDS = { code: 0, nothing: 1, done: 3 }
+
+/** Asks the bank for the money of an order. Every step may already take it. */
+export async function charge(
+  { ask, fire, waiting }: Page,
+  action: 'quick_pay_order_pre' | 'quick_pay_order_pay',
+  fields: Fields,
+) {
+  const reply = await waiting('处理中', ask(orderCall(action, 'sappUrl3'), fields, { lost: UNKNOWN }))
+  if (reply === undefined || reply?.ok) tellMoneyMoved()
+  if (reply === undefined) fire(ORDERS, 'reload')
+  return reply
+}
