@@ -1,6 +1,7 @@
 /** What somebody is in a company, as the menus ask for it. */
 import type { Calls } from '../server/calls'
-import type { Office, Person } from '../world/companies'
+import type { Office } from '../world/offices'
+import type { Person } from '../world/people'
 
 const ROLES: Record<string, Office[]> = {
   is_shareholder: ['shareholder', 'hidden shareholder'],
