@@ -1,19 +1,22 @@
 /** What somebody is in a company, as the menus ask for it. */
 import type { Calls } from '../server/calls'
-import type { Office } from '../world/offices'
+import { isIn, type Organ } from '../world/offices'
 import type { Person } from '../world/people'
 
-const ROLES: Record<string, Office[]> = {
-  is_shareholder: ['shareholder', 'hidden shareholder'],
-  is_director: ['chair', 'director'],
-  is_supervisor: ['chief supervisor', 'supervisor'],
-  is_executive: ['general manager', 'manager'],
-  is_creditor: ['creditor'],
+const ROLES: Record<string, Organ> = {
+  is_shareholder: 'shareholders',
+  is_director: 'board',
+  is_supervisor: 'supervisors',
+  is_executive: 'executives',
+  is_creditor: 'creditors',
 }
 
-export const rolesOf = ({ offices }: Person) =>
+export const rolesOf = (person: Person) =>
   Object.fromEntries(
-    Object.entries(ROLES).map(([role, wanted]) => [role, wanted.some((office) => offices.includes(office)) ? 1 : 0]),
+    Object.entries(ROLES).map(([role, organ]) => [
+      role,
+      isIn(person, organ) || (organ === 'shareholders' && person.offices.includes('hidden shareholder')) ? 1 : 0,
+    ]),
   )
 
 export const calls: Calls = {
