@@ -7,6 +7,7 @@ import type { Reply } from '../../common/reply'
 import { type Member, member } from '../../common/session'
 import { settings } from '../../common/settings'
 import { delStorage, getStorage } from '../../common/storage'
+import { shorten } from '../../common/text/signs'
 import { choosePictures, keepPicture } from '../../ui/forms/pictures'
 import type { Need } from '../../ui/menus/block'
 import { onlineOr, realNameOr, signedInOr } from '../../ui/menus/entry'
@@ -82,6 +83,5 @@ export function useMyCentre(page: Page, { waits = false, counted }: Ways = {}) {
 
 function nameOf({ is_real_name, true_name = '', nick_name }: Partial<Member>) {
   if (`${is_real_name}` === '1') return true_name
-  const characters = [...(nick_name ?? '')]
-  return characters.slice(0, 4).join('') + (characters.length > 4 ? '..' : '')
+  return shorten(nick_name ?? '', 4, '..')
 }
