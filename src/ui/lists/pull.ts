@@ -10,9 +10,13 @@ const PAUSE = 200
 
 type Inner = () => HTMLElement | null
 
+/** Keys that scroll. */
+const SCROLLING = /^(Arrow|Page|Home|End| )/
+
 /**
  * Calls `act` when the member pulls at the end of what scrolls around an element, with finger, wheel, keys or scroll
- * bar. Once for each pull, however far it goes on; never because the page is short.
+ * bar. Once for each pull, however far it goes on; never because the page is short, scrolls by itself, or has a text
+ * field that scrolls.
  */
 export const onPullAtEnd = (inner: Inner, act: () => unknown) => onPull(1, inner, act)
 /** The same at the start, where older rows come. A `Conversation` keeps the position when they do. */
@@ -27,6 +31,8 @@ function onPull(way: 1 | -1, inner: Inner, act: () => unknown) {
   let lastMove = Number.NEGATIVE_INFINITY
   let lastTop = 0
   let finger: number | undefined
+  /** A mouse button is down, such as on the scroll bar. */
+  let isPressed = false
 
   function pull() {
     const within = inner()
@@ -41,30 +47,51 @@ function onPull(way: 1 | -1, inner: Inner, act: () => unknown) {
     lastMove = timeStamp
   }
 
-  const hear = <K extends keyof HTMLElementEventMap>(name: K, listener: (event: HTMLElementEventMap[K]) => void) =>
+  /** A field that scrolls, or what lies beside the rows, isn't pulled at. */
+  function isWithin({ target, type }: Event) {
+    const within = inner()
+    const box = within && scrollerOf(within)
+    return !box || (type === 'scroll' ? box === target : box.contains(target as Node))
+  }
+  const listen = <K extends keyof HTMLElementEventMap>(name: K, listener: (event: HTMLElementEventMap[K]) => void) =>
     element.addEventListener(name, listener, { passive: true, capture: true, signal: life.signal })
+  const hear: typeof listen = (name, listener) => listen(name, (event) => isWithin(event) && listener(event))
 
   hear('touchstart', ({ touches }) => {
     finger = touches[0].clientY
     isSpent = false
   })
-  hear('touchmove', ({ touches }) => {
+  hear('touchmove', (event) => {
+    lastMove = event.timeStamp
+    const { touches } = event
     if (finger !== undefined && way * (finger - touches[0].clientY) > FAR) pull()
   })
   for (const end of ['touchend', 'touchcancel'] as const) {
-    hear(end, (event) => {
+    hear(end, () => {
       finger = undefined
-      lastMove = event.timeStamp
     })
   }
   hear('wheel', (event) => {
     notice(event)
     if (way * event.deltaY > 0) pull()
   })
+  hear('pointerdown', ({ pointerType }) => {
+    isPressed = pointerType === 'mouse'
+  })
+  for (const name of ['pointerup', 'pointermove'] as const) {
+    listen(name, ({ buttons }) => {
+      isPressed &&= buttons > 0
+    })
+  }
+  hear('keydown', (event) => {
+    if (SCROLLING.test(event.key) && !(event.target as Element).closest('input, textarea')) notice(event)
+  })
   hear('scroll', (event) => {
     const { scrollTop } = event.target as HTMLElement
-    notice(event)
-    if (way * (scrollTop - lastTop) > 0) pull()
+    // What nobody moved scrolls by itself.
+    const isByHand = isPressed || finger !== undefined || event.timeStamp - lastMove < PAUSE
+    if (isByHand) notice(event)
+    if (isByHand && way * (scrollTop - lastTop) > 0) pull()
     lastTop = scrollTop
   })
 }
