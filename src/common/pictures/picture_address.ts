@@ -3,8 +3,11 @@ import { settings } from '../settings'
 
 const isWhole = (path: string) => path.startsWith('http')
 
-/** The address of a stored picture; nothing when there is none. */
-export const pictureUrl = (path?: string | null) => (!path || isWhole(path) ? (path ?? '') : settings.img_url + path)
+/** The address of a stored picture; nothing when there is none. What members send each other may be anything. */
+export function pictureUrl(path?: string | null) {
+  if (!path || typeof path !== 'string') return ''
+  return isWhole(path) ? path : settings.img_url + path
+}
 
 const underSecond = (path: string) => `${settings.img_urls}${path.startsWith('/') ? '' : '/'}${path}`
 
