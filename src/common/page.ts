@@ -1,10 +1,10 @@
 /** What a screen has of its page. Take it when the component is set up, never after an `await`. */
 import { type InjectionKey, inject } from 'vue'
-import { phone } from '../platform/current'
 import { layOver } from '../platform/dialogs/layer'
 import type { Life } from '../platform/host'
 import { pageCalls } from './calls'
 import { pageOpening } from './opening'
+import { type Farewell, pageSocket } from './page_socket'
 import { pageWords } from './words'
 
 export type Page = ReturnType<typeof createPage>
@@ -70,14 +70,7 @@ export function createPage(life: Life) {
         })
       }
     },
-    /** A web socket that closes with the page, which then hears nothing more of it. */
-    socket(address: string) {
-      const socket = phone.socket(address)
-      ended.addEventListener('abort', () => {
-        Object.assign(socket, { onOpen: undefined, onText: undefined, onClose: undefined })
-        socket.close()
-      })
-      return socket
-    },
+    /** A web socket that closes with the page, at once or when it owes nothing any more: see `page_socket.ts`. */
+    socket: (address: string, farewell?: Farewell) => pageSocket(life, address, farewell),
   }
 }

@@ -1,0 +1,49 @@
+import { phone } from '../platform/current'
+import type { Life, Socket } from '../platform/host'
+
+/** So long, in ms, a page that has closed waits for what the server owes it. */
+const PATIENCE = 20_000
+
+/** How a socket ends with its page. */
+export interface Farewell {
+  /** Whether the server still owes an answer. Then the socket lives on until it has come. Default: never. */
+  isOwed?: () => boolean
+  /** The last thing before it closes. */
+  leave?: () => void
+}
+
+/**
+ * The web socket of a page. Once that has closed it hears nothing more, but for the answers that are owed: whoever leaves
+ * right after sending gets them as well. One that doesn't come ends as a lost connection does.
+ */
+export function pageSocket({ ended }: Life, address: string, { isOwed = () => false, leave }: Farewell = {}): Socket {
+  const socket = phone.socket(address)
+  let hasEnded = false
+
+  function end() {
+    if (hasEnded) return
+    hasEnded = true
+    leave?.()
+    if (!isOwed()) Object.assign(socket, { onOpen: undefined, onText: undefined, onClose: undefined })
+    socket.close()
+  }
+  ended.addEventListener('abort', () => {
+    if (!isOwed()) return end()
+    const limit = setTimeout(end, PATIENCE)
+    const { onText, onClose } = socket
+    socket.onText = (text) => {
+      onText?.(text)
+      // What it answers may be handled a moment later.
+      setTimeout(() => {
+        if (isOwed()) return
+        clearTimeout(limit)
+        end()
+      })
+    }
+    socket.onClose = () => {
+      clearTimeout(limit)
+      onClose?.()
+    }
+  })
+  return socket
+}
