@@ -4,7 +4,7 @@ import type { PageOpening } from './opening'
 import { idOf } from './page_ids'
 import { type Asked, hasCode, type Reply, readReply } from './reply'
 import { FAILURE_TEXTS, type Failure, type FailureKind, isFailure, post, type Sending, withSession } from './server'
-import { endSession, renewSession, SIGN_IN } from './session'
+import { endSession, renewalEnds, renewSession, SIGN_IN } from './session'
 import { getStorage } from './storage'
 import { fileInfo } from './text/file_names'
 import type { Fields } from './text/form_body'
@@ -165,7 +165,15 @@ export function pageCalls(life: Life, words: Words, opening: PageOpening) {
     ask,
     quietly,
     upload,
-    /** Signs in again in the background, for what hears by itself that the session is stale, such as a socket. */
     renewSession: () => renewSession(askerFor()),
+    /**
+     * For what hears the server by itself, such as a socket: renews or ends the session when a reply says so. `token` is
+     * the one that it was asked with. True when it did say so, once that is done.
+     */
+    async heedSession(reply: Partial<Reply>, token: string) {
+      if (heeded(reply as Reply, token)) return false
+      await renewalEnds()
+      return true
+    },
   }
 }
