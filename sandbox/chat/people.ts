@@ -44,6 +44,7 @@ function answer({ member, fields }: Call) {
     return { msg: '已拒绝' }
   }
   accept(asked)
+  for (const one of [pair(from, member), pair(member, from)]) blocked.delete(one)
   if (group) writeToGroup(member, group, { content_type: 11, content: `${from.nick_name}加入了群聊`, is_refresh: 1 })
   else
     writeTo(member, from, { content_type: 1, content: '我通过了你的好友验证请求，现在可以开始聊天了', is_refresh: 1 })
@@ -67,8 +68,9 @@ function contactsOf(member: Member, platform: number) {
   }
 }
 
-/** Friends write to each other, and so do members and those who serve them. */
+/** Friends write to each other, and so do members and those who serve them, but nobody to who has blacklisted them. */
 export function mayWrite(one: Member, other: Member) {
+  if (blocked.has(pair(one, other))) return false
   const serves = (superior: Member, member: Member) =>
     nodesOf(member).some((node) => superiorOf(node)?.client_id === superior.id)
   return !!friendshipOf(one, other) || serves(one, other) || serves(other, one)
