@@ -6,17 +6,27 @@ const STILL = 10
 
 /**
  * Listeners for `v-bind` that call `act` when something is held down, or clicked with the mouse's second button. The tap that
- * ends it is none.
+ * ends it is none, neither there nor on what `act` has laid under the finger.
  */
 export function usePress(act: (target: Element) => void) {
-  const { after } = usePage()
+  const { after, ended, view } = usePage()
   let stop = () => {}
   let start = { x: 0, y: 0 }
   let isHeld = false
 
+  view.element.addEventListener('pointerdown', () => (isHeld = false), { capture: true, signal: ended })
+  view.element.addEventListener(
+    'click',
+    (event) => {
+      // A key or a screen reader taps without a finger.
+      if (isHeld && event.detail) event.stopPropagation()
+      isHeld = false
+    },
+    { capture: true, signal: ended },
+  )
+
   return {
     onPointerdown({ button, clientX, clientY, target }: PointerEvent) {
-      isHeld = false
       start = { x: clientX, y: clientY }
       if (!button)
         stop = after(LONG, () => {
@@ -33,11 +43,8 @@ export function usePress(act: (target: Element) => void) {
       event.preventDefault()
       stop()
       if (!isHeld) act(event.target as Element)
-    },
-    /** In the capture phase, or the message would hear of it first. */
-    onClickCapture(event: Event) {
-      if (isHeld) event.stopPropagation()
-      isHeld = false
+      // The finger that asked for it is still down.
+      if ((event as PointerEvent).pointerType === 'touch') isHeld = true
     },
   }
 }

@@ -165,7 +165,6 @@ export function pageCalls(life: Life, words: Words, opening: PageOpening) {
     ask,
     quietly,
     upload,
-    renewSession: () => renewSession(askerFor()),
     /**
      * For what hears the server by itself, such as a socket: renews or ends the session when a reply says so. `token` is
      * the one that it was asked with. True when it did say so, once that is done.

@@ -10,18 +10,21 @@ interface Hearers {
   heard: (frame: Frame) => void
   opened: () => void
   closed: () => void
+  /** The server has yet to acknowledge something: then the connection outlives its page. */
+  isOwed: () => boolean
 }
 
 export type ChatSocket = ReturnType<typeof openChatSocket>
 
 /** One connection to the chat server, which ends with the page. It greets the server as soon as it is open. */
-export function openChatSocket(page: Page, { heard, opened, closed }: Hearers) {
+export function openChatSocket(page: Page, { heard, opened, closed, isOwed }: Hearers) {
   /** For as long as the connection lasts, also when the session is renewed meanwhile. */
   const tk = isLogin() || ''
-  const socket = page.socket(settings.new_ws)
+  const socket = page.socket(settings.new_ws, { isOwed })
   let isOpen = false
 
   const own = {
+    tk,
     /** False when it isn't open: then the message is lost. */
     send(frame: Frame) {
       if (!isOpen) return false

@@ -60,6 +60,9 @@ export function conversationsOf(tk: string) {
       if (request) list.replace(place, { ...request, is_use: 1 })
     },
 
+    /** Whether a message that has come is there already. The server says again what it doesn't know to have arrived. */
+    has: (side: Side, key: string, message: ChatRecord) =>
+      !!message.msg_id && messages(side, key).slice(-100).some(isSame(message)),
     /**
      * Stores what came while the member was away, the oldest first, with times where they are due. `from` has the fields
      * that those take. Gives how many messages were new, and the last one that somebody wrote.
@@ -98,8 +101,13 @@ function findLast<T>(list: LongList<T>, fits: (record: T) => boolean) {
 const isApart = (last: Partial<ChatRecord> | undefined, next: Partial<ChatRecord>) =>
   timeOf(next.create_time) - timeOf(last?.create_time) >= APART
 
-/** A message that the server sends again, because it doesn't know that it arrived, has both. */
-const identityOf = (record?: ChatRecord) => JSON.stringify([record?.msg_id, record?.content])
+/** A message that the server sends again has both. What a request for a rating says is the phone's own. */
+const identityOf = (record?: ChatRecord) =>
+  JSON.stringify([record?.msg_id, record && isKind(record, KIND.ratingRequest) ? record.score_id : record?.content])
+const isSame = (one: ChatRecord) => {
+  const identity = identityOf(one)
+  return (other?: ChatRecord) => identityOf(other) === identity
+}
 
 const timeFor = (side: Side, message: Partial<ChatRecord>): ChatRecord => ({
   content_type: KIND.time,

@@ -6,11 +6,12 @@ import { hasCode } from '../../common/reply'
 import { isLogin, member } from '../../common/session'
 import { getStorage, setStorage } from '../../common/storage'
 import { phone } from '../../platform/current'
+import { tellUnknown } from '../coins/unknown'
 import { type Directory, emptyDirectory, numbersIn, readDirectory, storeDirectory } from '../directory'
 import type { FromHub, ToHub } from '../events'
 import type { FriendEntry } from '../friends'
 import type { Notice, NoticeContent } from '../notices/notice'
-import type { Conversation, Group, Outgoing } from '../records'
+import { type Conversation, type Group, isKind, KIND, type Outgoing } from '../records'
 import { FRIEND, GROUP, SIDES } from '../sides'
 import { customersKey, staffKey } from '../staff'
 import { type ChatSocket, openChatSocket } from './chat_socket'
@@ -27,6 +28,8 @@ const LOST = '连接断开，请重试'
 const CHAT_PAGES = 'html/common/chat/'
 /** The pages that are told when a message is lost. */
 const SENDERS = [FRIEND.room.id, GROUP.room.id, 'html-common-chat-p_friend', 'html-common-chat-p_friend_jjr']
+
+const isGrant = (message: Outgoing) => isKind(message, KIND.packet, KIND.transfer)
 
 export type Hub = ReturnType<typeof createHub>
 
@@ -50,7 +53,7 @@ export function createHub(page: Page) {
   })
   /** What to do with each message of the server. */
   const acts: Record<string, (frame: Frame) => unknown> = {}
-  /** Messages that the server hasn't acknowledged, by their `app_msg_id`. */
+  /** Messages that the server hasn't acknowledged, by their `app_msg_id`. The connection lives until it has. */
   const sent = new Map<number, Outgoing>()
   let tk = ''
   let talks = conversationsOf(tk)
@@ -112,6 +115,7 @@ export function createHub(page: Page) {
       opened: () => {
         isConnected = true
       },
+      isOwed: () => sent.size > 0,
       closed() {
         const unanswered = [...sent.keys()]
         void handling.then(() => lose(unanswered))
@@ -126,12 +130,13 @@ export function createHub(page: Page) {
 
   phone.onNetworkChange(() => isConnected || isOver || startIn(DELAYS.network), page.ended)
 
-  acts.connect = async (reply) => {
-    if (hasCode(reply, 300)) {
-      await page.renewSession()
-      return startIn(DELAYS.first)
-    }
-    if (!hasCode(reply, 0)) return begin()
+  /** A session that has run out is renewed, and the connection with it; one that was ended is over. */
+  async function heedSession(reply: Frame) {
+    if ((await page.heedSession(reply, socket?.tk ?? '')) && isLogin()) startIn(DELAYS.first)
+  }
+
+  acts.connect = (reply) => {
+    if (!hasCode(reply, 0)) return hasCode(reply, 300) || begin()
     shown.planners = Number(reply.data?.lcs) || 0
     shown.brokers = Number(reply.data?.jjr) || 0
     send({ act: 'all_msg' })
@@ -149,18 +154,20 @@ export function createHub(page: Page) {
 
   /** What wasn't acknowledged when the connection closed. It may have arrived: the member decides. */
   function lose(numbers: number[]) {
+    const lost = numbers.flatMap((number) => sent.get(number) ?? [])
+    for (const number of numbers) sent.delete(number)
     // Each goes before what is in the field: the oldest last.
-    for (const number of numbers.reverse()) {
-      const message = sent.get(number)
-      if (message) tellLost([], message)
-      sent.delete(number)
-    }
+    for (const message of lost.reverse()) if (!isGrant(message)) tellLost([], message)
+    if (lost.some(isGrant)) tellUnknown()
   }
 
-  function tellLost(askers: string[] = [], d?: Outgoing) {
+  /** The pages that may wait for a message hear why it wasn't taken. `d` is the message. */
+  function tellLost(askers: string[] = [], d?: Outgoing, msg = LOST) {
     const told = [...SENDERS, ...askers].filter(page.isOpen)
-    for (const id of told) tell(id, 'is_not_send', { msg: LOST, d })
-    if (!told.length) page.toast(LOST)
+    for (const id of told) tell(id, 'is_not_send', { msg, d })
+    if (told.length) return
+    if (page.ended.aborted) phone.dialogs.toast(msg)
+    else page.toast(msg)
   }
 
   // ---------------------------------------------------------------- messages of the server, one after another
@@ -179,9 +186,12 @@ export function createHub(page: Page) {
     await breathe()
     let began = performance.now()
     for (let next = frames.shift(); next; next = frames.shift()) {
+      // Nobody has to read what the phone puts right by itself.
+      if (hasCode(next, 300)) next.msg = LOST
       try {
         const done = Object.hasOwn(acts, next.act) && acts[next.act](next)
         if (done instanceof Promise) await done
+        if (hasCode(next, 100) || hasCode(next, 300)) await heedSession(next)
       } catch (error) {
         console.error(`The chat could not handle ${next.act}.`, error)
       }
@@ -261,6 +271,7 @@ export function createHub(page: Page) {
     breathe,
     send,
     sent,
+    tellLost,
     hear,
     tell,
     /** Runs at once, or when the first connection has brought everything. */

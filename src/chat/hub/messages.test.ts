@@ -83,6 +83,81 @@ test('a refused message is told and not stored', async () => {
   expect([phone.toasts, stored('F2_fchat_ME')]).toEqual([['对方不是您的好友'], []])
 })
 
+const RENEWAL = {
+  'NewLogin/initialData': { a: btoa(`${'048'.repeat(128)}101234567`) },
+  'NewLogin/doLogin': { public_tk: 't-2', data: JSON.parse(signedIn.my_data) },
+}
+test.each([
+  [300, '登录已过期', '连接断开，请重试', 't-2'],
+  [100, '您的账号已在其他设备登录', '您的账号已在其他设备登录', undefined],
+  [500, '服务器出错', '服务器出错', 't-1'],
+])('code %i stores nothing and gives the text back; the session is heeded', async (err_code, msg, told, token) => {
+  const phone = testPhone({ store: signedIn, replies: RENEWAL, secrets: { login_credential: 'secret1' } })
+  const { hub, server } = await openHub(phone)
+  const room = await phone.visit('html/common/chat/new_chat', { d: { ...sender, ftk: 'F2' } })
+  const card = { grant_id: 9, content_type: 12, content: '新年快乐', is_get: 0 }
+  phone.phone.store.list('F2_fchat_ME').push(card)
+  await room.type('消息', '你好')
+  await room.tap('发送')
+  await hub.fire('send_msg', { d: { ftk: 'F2', content_type: 13, content: '全民抢沐辰币', grant_id: 9 } })
+  const refusal = { act: 'send_msg', err_code, msg }
+  await server.say({ ...refusal, app_msg_id: 0 }, { ...refusal, app_msg_id: 1 })
+  expect([room.field('消息').value, phone.toasts[0]]).toEqual(['你好', told])
+  expect(JSON.parse(`${phone.stored('F2_fchat_ME')}`)).toEqual([card])
+  await phone.pass(2000)
+  const socket = phone.device.sockets.at(-1)
+  socket?.onOpen?.()
+  if (token) expect(Buffer.from(`${socket?.sent[0]}`, 'base64').toString()).toContain(token)
+  else expect(phone.open).toContain('html-common-login-login_fic')
+})
+
+test('coins that went out when the connection broke may have arrived: that is told, and nothing else', async () => {
+  const { phone, hub, told } = await open()
+  const room = await phone.blankPage('html-common-chat-new_chat')
+  let moved = 0
+  room.view.element.addEventListener('money-moved', () => moved++)
+  await hub.fire('send_msg', { d: { ftk: 'F2', content_type: 12, content: '恭喜发财', coin_num: 8 } })
+  phone.device.sockets[0].close()
+  await phone.pass()
+  expect(phone.dialogs.text).toContain('结果未知')
+  expect([told('is_not_send'), moved]).toEqual([[], 1])
+})
+
+test('who leaves right after sending finds the message later; then the connection ends', async () => {
+  const { phone, hub, server, stored } = await open()
+  await hub.fire('send_msg', { d: { ...sender, ftk: 'F2', content_type: 1, content: '先走了', is_self: 1 } })
+  phone.phone.back()
+  await phone.pass(1000)
+  expect([hub.isOpen, phone.device.sockets.length]).toEqual([false, 1])
+  await server.say({ act: 'send_msg', app_msg_id: 0, id: 8, create_time: at('10:00:00') })
+  expect([stored('F2_fchat_ME').length, phone.device.sockets.length]).toEqual([2, 0])
+})
+
+test('a message that comes twice is there once', async () => {
+  const { server, stored, unread } = await open()
+  await server.say(arriving('在吗', '10:00:00'), arriving('在吗', '10:00:00'))
+  expect([stored('F2_fchat_ME').length, unread()]).toEqual([2, [1]])
+})
+
+test('what arrives while a room is loading counts, when the member leaves before it is drawn', async () => {
+  const { phone, server, unread } = await open()
+  const loading = phone.visit('html/common/chat/new_chat', { d: { ...sender, ftk: 'F2' } })
+  const socket = phone.device.sockets[0]
+  socket.onText?.(`xy${Buffer.from(JSON.stringify(arriving('在吗', '10:00:00'))).toString('base64')}z`)
+  phone.phone.pages.close(phone.phone.pages.find('html-common-chat-new_chat')!)
+  await server.say()
+  await loading.catch(() => {})
+  expect(unread()).toEqual([1])
+})
+
+test('a challenge that is refused is told', async () => {
+  const { phone, hub, server, told } = await open()
+  await phone.blankPage('html-common-chat-new_chat')
+  await hub.fire('get_code', { datas: { ftk: 'F2', content_type: 12, content: '', coin_num: 8 } })
+  await server.say({ act: 'get_code', err_code: 1, msg: '操作过于频繁' })
+  expect([phone.toasts, told('get_code')]).toEqual([['操作过于频繁'], []])
+})
+
 test('what the server had not acknowledged when the connection closed goes back to the room', async () => {
   const { phone, hub, server, told } = await open()
   await phone.blankPage('html-common-chat-new_chat')

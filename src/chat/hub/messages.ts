@@ -2,6 +2,7 @@
 import { watch } from 'vue'
 import { hasCode } from '../../common/reply'
 import { getStorage } from '../../common/storage'
+import { tellMoneyMoved } from '../../common/sums'
 import { entriesIn, numbersIn } from '../directory'
 import type { PendingCoins, ToHub } from '../events'
 import {
@@ -19,12 +20,16 @@ import { ACCEPTED, answerRequest, REFUSED } from '../requests'
 import { FRIEND, GROUP, keyOf, type Side, sideOf } from '../sides'
 import type { Frame } from './frames'
 import type { Hub } from './hub'
+import { openRoom } from './open_room'
 
 /** What a received request for a rating says, whatever was sent. */
 const RATE_ME = '评分请求：客服对您发出了服务评价请求，您的肯定是我们最大的动力，点击评价'
 
 /** Who hears what became of a request for a rating. */
 const RATING_PAGES = ['html-common-chat-p_friend', 'html-common-chat-p_friend_jjr']
+
+/** Messages that are forwarded together have one number for all. */
+const FORWARDED = -1
 
 const oneMore = (unread: number) => unread + 1
 
@@ -64,14 +69,20 @@ export function relayMessages(hub: Hub, ring: () => void) {
     const { act: _act, ...plain } = message
     const takes = isKind(message, KIND.takePacket, KIND.takeTransfer)
 
-    const isRefused = hasCode(reply, 1)
-    if (isRefused || hasCode(reply, 2) || takes || isKind(message, KIND.ratingRequest, KIND.rating)) toast(reply.msg)
-    if (isRefused || (isKind(message, KIND.ratingRequest) && !hasCode(reply, 2)))
+    const isAccepted = hasCode(reply, 0)
+    const isRating = isKind(message, KIND.ratingRequest, KIND.rating)
+    if (isKind(message, KIND.ratingRequest) || hasCode(reply, 1))
       for (const id of RATING_PAGES) page.fire(id, 'score', { d: reply })
-    if (isRefused) return
     // Who comes too late finds the packet taken as well.
-    if (takes) return keepTaken({ ...plain, create_time: reply.create_time })
-    if (!hasCode(reply, 2)) keepSent({ ...plain, create_time: reply.create_time, msg_id: reply.id }, reply)
+    if (takes && (isAccepted || hasCode(reply, 2))) {
+      toast(reply.msg)
+      tellMoneyMoved()
+      return keepTaken({ ...plain, create_time: reply.create_time })
+    }
+    if (!isAccepted) return hub.tellLost([], message, reply.msg)
+    if (isRating) toast(reply.msg)
+    keepSent({ ...plain, create_time: reply.create_time, msg_id: reply.id }, reply)
+    if (isKind(message, KIND.packet, KIND.transfer)) tellMoneyMoved()
   }
 
   /** In a group the record says whose packet it is, in a conversation of two it was the friend's. */
@@ -104,19 +115,21 @@ export function relayMessages(hub: Hub, ring: () => void) {
 
   /** Lets the open room of this kind show what has arrived. Without one the member hasn't seen it. */
   function arrive(side: Side, row: Conversation) {
-    if (!page.isOpen(side.room.id)) return hub.talks.writeRow(side, row, oneMore)
+    if (!openRoom(side)) return hub.talks.writeRow(side, row, oneMore)
     // A room that shows another conversation gives it back by `change_data`, and then it counts.
     hub.talks.writeRow(side, row, (unread) => unread)
     tell(side.room.id, 'get_one_msg', { change_data: { ...row, un_read: 0 } })
   }
 
   acts.recv_msg = (frame) => {
-    ring()
     const side = sideOf(frame)
     const key: string = frame.gtk || frame.stk
     const messages = hub.talks.messages(side, key)
     const { act: _act, ...received } = frame
     const message = { ...received, msg_id: frame.id, is_self: 0 } as unknown as ChatRecord
+    if (isKind(message, KIND.ratingRequest)) message.content = RATE_ME
+    if (hub.talks.has(side, key, message)) return
+    ring()
     hub.talks.addTime(side, key, message)
     if (frame.is_refresh) {
       answerRequest(hub.tk, frame, ACCEPTED)
@@ -130,8 +143,7 @@ export function relayMessages(hub: Hub, ring: () => void) {
       askFriends()
       return send({ act: 'groups' })
     }
-    if (isKind(message, KIND.ratingRequest)) message.content = RATE_ME
-    else if (!frame.gtk && !frame.ftk) return
+    if (!isKind(message, KIND.ratingRequest) && !frame.gtk && !frame.ftk) return
     const grant = isKind(message, KIND.packet, KIND.transfer) && { is_get: 0 }
     const fields = `content_type content create_time msg_id is_self grant_id score_id ${FRIEND.own}`
     messages.push({ ...(side === GROUP ? message : (pick(message, fields) as ChatRecord)), ...grant })
@@ -163,9 +175,10 @@ export function relayMessages(hub: Hub, ring: () => void) {
     coins = datas
     send({ act: 'get_code' })
   })
-  acts.get_code = ({ data }) => {
+  acts.get_code = (reply) => {
+    if (!hasCode(reply, 0)) return toast(reply.msg)
     if (!coins) return
-    coins.code = data
+    coins.code = reply.data
     tell(sideOf(coins).room.id, 'get_code', { datas: coins })
   }
 
@@ -173,9 +186,11 @@ export function relayMessages(hub: Hub, ring: () => void) {
 
   hear('trans_msg', (event) => {
     forwarding = event
-    send({ act: 'trans_msg', ...event.d })
+    sent.set(FORWARDED, { content_type: KIND.text, content: '', ...pick(event.d, 'ftk gtk') })
+    if (!send({ act: 'trans_msg', ...event.d })) sent.delete(FORWARDED)
   })
   acts.trans_msg = (reply) => {
+    sent.delete(FORWARDED)
     toast(reply.msg)
     if (!forwarding || !hasCode(reply, 0)) return
     const { all_data, d } = forwarding

@@ -6,9 +6,10 @@ import type { Notice } from '../notices/notice'
 import { type ChatRecord, isKind, KIND } from '../records'
 import { FRIEND, GROUP, keyOf, type Side } from '../sides'
 import type { Hub } from './hub'
+import { openRoom } from './open_room'
 
 /** The key of the conversation that a room shows. */
-const openIn = ({ room, key }: Side) => (phone.pages.find(room.id)?.extras.d as Batch | undefined)?.[key]
+const openIn = (side: Side) => (openRoom(side)?.extras.d as Batch | undefined)?.[side.key]
 
 /** So many messages are stored at once: in between the member can use the phone. */
 const STEP = 500
@@ -31,7 +32,8 @@ export function catchUp(hub: Hub, ring: () => void) {
     hub.shown.notice = notices.at(-1)?.content ?? hub.shown.notice
     hub.shown.notices = (Number(getStorage(`scount_${hub.tk}`)) || 0) + count
     setStorage(`scount_${hub.tk}`, hub.shown.notices)
-    hub.setRequests((Number(reply.fcount) || 0) + (Number(reply.gcount) || 0))
+    if (reply.fcount != null || reply.gcount != null)
+      hub.setRequests((Number(reply.fcount) || 0) + (Number(reply.gcount) || 0))
     if (!hasCode(reply, 0)) return
 
     for (const batch of entriesOf<Batch>(reply.fdata)) await keep(FRIEND, batch)

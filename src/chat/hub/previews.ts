@@ -1,8 +1,9 @@
 /** What the list of conversations says of the last message. */
 import { type Conversation, KIND, kindOf } from '../records'
+import { written } from '../room/look'
 
 /** "<br/>" and whatever else stands in angle brackets. */
-const plain = (text: unknown) => `${text ?? ''}`.replace(/<[^>]*>/g, '')
+const plain = (text: unknown) => written(text).replace(/<[^>]*>/g, '')
 
 const PREVIEWS: Record<number, (row: Conversation) => string> = {
   [KIND.text]: ({ content }) => plain(content),
@@ -11,11 +12,11 @@ const PREVIEWS: Record<number, (row: Conversation) => string> = {
   [KIND.clip]: () => '【语音】',
   [KIND.card]: ({ content, is_self, gtk, group_name, mark_name }) =>
     is_self === 0
-      ? `【${mark_name}向你推荐了${content?.true_name}】`
-      : `【你向${gtk ? group_name : mark_name}推荐了${content?.true_name}】`,
-  [KIND.article]: ({ content }) => `【链接】${content?.title}`,
-  [KIND.notice]: ({ content }) => `【链接】${content?.title}`,
-  [KIND.meeting]: ({ content }) => `【会议】${content?.title}`,
+      ? `【${mark_name}向你推荐了${written(content?.true_name)}】`
+      : `【你向${gtk ? group_name : mark_name}推荐了${written(content?.true_name)}】`,
+  [KIND.article]: ({ content }) => `【链接】${written(content?.title)}`,
+  [KIND.notice]: ({ content }) => `【链接】${written(content?.title)}`,
+  [KIND.meeting]: ({ content }) => `【会议】${written(content?.title)}`,
   [KIND.packet]: () => '【沐辰币】',
   [KIND.transfer]: () => '【转账】',
   [KIND.ratingRequest]: ({ gtk }) => (gtk ? '' : '【评分】'),

@@ -160,8 +160,8 @@ export function socialActs(hub: Hub) {
 
   /** Who waits for the member's answer is asked for each time; the page shows what the server knows now. */
   acts.new_friends = (reply) => {
-    const data = hasCode(reply, 0) ? [reply.f_lst, reply.m_lst].flatMap((list) => list ?? []) : []
-    page.openPage('html/common/chat/new_friend', { data })
+    const data = [reply.f_lst, reply.m_lst].flatMap((list) => list ?? [])
+    page.openPage('html/common/chat/new_friend', hasCode(reply, 0) ? { data } : { data: [], refusal: reply.msg })
   }
 
   /** Opens the room of a friend; the page that asks for it has closed other rooms. */

@@ -61,7 +61,8 @@ export function useCoins(page: Page, room: HubRoom) {
 
   /** The hub has fetched the challenge that the payment password answers. */
   room.hear('get_code', ({ datas }) => {
-    if (!room.isHere(datas)) return
+    // Meanwhile the member may have thought better of it.
+    if (!room.isHere(datas) || !panel.isOpen) return
     const { code, coin_num = '' } = datas
     pad.show(
       chatCoins(coin_num, (digits) => {

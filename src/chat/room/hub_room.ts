@@ -97,7 +97,9 @@ export function useHubRoom(whom: (Friend | Group) & { un_read?: number }) {
       store(place, { is_get: 1 })
       markTaken(record)
     }
-    openRecord(isKind(record, KIND.transfer) ? KIND.transfer : KIND.packet, record)
+    // Who reads that somebody took a packet has sent it.
+    const own = isKind(record, KIND.takePacket) ? { ...record, is_self: 1 } : record
+    openRecord(isKind(record, KIND.transfer) ? KIND.transfer : KIND.packet, own)
   }
   /** Changes a stored message, read anew at once: the hub writes there too. */
   function store(place: number, change: Partial<ChatRecord>) {

@@ -2,7 +2,7 @@
 import type { Page } from '../../common/page'
 import { pictureUrl } from '../../common/pictures/picture_address'
 import { type ChatRecord, KIND, kindOf } from '../records'
-import type { Look } from './look'
+import { cardLook, clipLook, type Look, pictureLook, textLook, written } from './look'
 
 export type Looks = Record<number, (record: ChatRecord) => Look | undefined>
 
@@ -39,40 +39,36 @@ export function sharedLooks({ openPage }: Page): Looks {
     })
 
   return {
-    [KIND.text]: ({ content }) => ({ text: content }),
-    [KIND.picture]: ({ content }) => ({ picture: pictureUrl(content) }),
-    [KIND.clip]: ({ content }) => ({ clip: pictureUrl(content) }),
-    [KIND.line]: ({ content }) => ({ line: content }),
-    [KIND.met]: ({ content }) => ({ line: content }),
+    [KIND.text]: ({ content }) => textLook(content),
+    [KIND.picture]: ({ content }) => pictureLook(content),
+    [KIND.clip]: ({ content }) => clipLook(content),
+    [KIND.line]: ({ content }) => ({ line: written(content) }),
+    [KIND.met]: ({ content }) => ({ line: written(content) }),
     [KIND.time]: ({ create_time }) => ({ line: create_time }),
-    [KIND.card]: (record) => ({
-      card: {
+    [KIND.card]: (record) =>
+      cardLook({
         title: record.content?.true_name || record.content?.nick_name,
         note: record.content?.mobile,
         kind: '个人名片',
         picture: pictureUrl(record.content?.avatar_img),
         tap: () => openPage('html/common/chat/card_detail', { datas: record }),
-      },
-    }),
-    [KIND.article]: ({ content }) => ({
-      card: {
+      }),
+    [KIND.article]: ({ content }) =>
+      cardLook({
         title: content?.title,
         note: content?.test,
         picture: Number(content?.type_id) === 1 ? undefined : pictureUrl(content?.need_img),
         icon: content?.need_img && Number(content?.type_id) !== 1 ? undefined : 'newspaper-o',
         tap: () => openArticle(content),
-      },
-    }),
-    [KIND.notice]: (record) => ({
-      card: {
+      }),
+    [KIND.notice]: (record) =>
+      cardLook({
         title: record.content?.title,
         kind: '【服务通知】',
         picture: pictureUrl(record.content?.theme_photo),
         tap: () => openNotice(record),
-      },
-    }),
-    [KIND.meeting]: ({ content }) => ({
-      card: { title: content?.title, note: content?.test, icon: 'tv-o', tap: () => openMeeting(content) },
-    }),
+      }),
+    [KIND.meeting]: ({ content }) =>
+      cardLook({ title: content?.title, note: content?.test, icon: 'tv-o', tap: () => openMeeting(content) }),
   }
 }

@@ -1,3 +1,5 @@
+import { pictureUrl } from '../../common/pictures/picture_address'
+
 /** How a message looks: one of these forms. A kind that a room doesn't know is an empty bubble. */
 export type Look =
   /** In the middle, without anybody's picture: a time, or what the server says. */
@@ -46,6 +48,24 @@ export interface Tool {
   icon: string
   tap: () => unknown
 }
+
+/** What a message says, where that is a text. Nobody checks what is sent: without one the bubble is empty. */
+export const written = (content: unknown) =>
+  typeof content === 'string' || typeof content === 'number' ? `${content}` : ''
+const stored = (content: unknown) => pictureUrl(written(content))
+
+export const textLook = (content: unknown): Look => ({ text: written(content) })
+export const pictureLook = (content: unknown) => (written(content) ? { picture: stored(content) } : undefined)
+/** Clips that were fetched lie on the phone. */
+export const clipLook = (content: unknown) =>
+  written(content) ? { clip: written(content).startsWith('_') ? written(content) : stored(content) } : undefined
+/** Without a title it is an empty bubble, too. */
+export const cardLook = ({
+  title,
+  note,
+  ...card
+}: Omit<CardLook, 'title' | 'note'> & { title: unknown; note?: unknown }) =>
+  written(title) ? { card: { ...card, title: written(title), note: written(note) } } : undefined
 
 /** Texts of the chat keep their line breaks as "<br/>". */
 export const toLines = (text: unknown) => `${text ?? ''}`.replaceAll('<br/>', '\n')

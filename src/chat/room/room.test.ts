@@ -205,3 +205,15 @@ test('after a reconnect the open room shows what was missed, and its conversatio
   expect(room.text).toContain('离线时说的')
   expect(JSON.parse(`${phone.stored('friendList_ME')}`)).toMatchObject([{ un_read: 0 }])
 })
+
+test.each([
+  ['a friend', friend],
+  ['a group', group],
+])('nothing that %s sends can lock the conversation', async (_whom, d) => {
+  const odd = [{}, { title: {} }, null, [1]]
+  const records = [1, 2, 3, 8, 12, 20, 21, 22].flatMap((content_type) =>
+    odd.map((content) => message('', { content_type, content })),
+  )
+  const { room } = await open([...records, message('第1句')], d)
+  expect([shownIn(room), room.has('[object Object]')]).toEqual([[1], false])
+})

@@ -1,8 +1,10 @@
-/** The connection of one conversation of the service chat. It ends with its page and is never renewed. */
+/** A line to a chat server that serves one page, and ends with it. */
 import type { Page } from '../../common/page'
-import { settings } from '../../common/settings'
+import { hasCode } from '../../common/reply'
+import { isLogin } from '../../common/session'
 import { getStorage } from '../../common/storage'
 import { joinFrames } from '../../common/text/json_frames'
+import type { Socket } from '../../platform/host'
 
 /** One message of the socket, in either direction. */
 export interface Frame {
@@ -13,30 +15,95 @@ export interface Frame {
   [field: string]: any
 }
 
-/** `friends_client_id` is the other party's. `lost` is called once the connection has broken off. */
+export interface LineTo {
+  address: string
+  /** The fields of the first message, which says what the line is for. */
+  hello: object
+  /** So long after it was lost, in ms, it is made anew. Default: never. */
+  again?: number
+  /** One that was lost before the server said anything stays so. */
+  onceHeard?: boolean
+}
+
+interface Hearers {
+  heard: (frame: Frame) => void
+  /** The connection has broken off. What the server hasn't answered may have arrived. */
+  lost?: () => void
+  /** Whether the server owes an answer: then the line outlives its page until it has come. */
+  isOwed?: () => boolean
+}
+
+export const LOST = '连接断开，请重试'
+
+export type Line = ReturnType<typeof connect>
+
+/** Connects at once, unless `waits`: then with `start`. */
 export function connect(
   page: Page,
-  friends_client_id: number | string,
-  { heard, lost }: { heard: (frame: Frame) => void; lost: () => void },
+  { address, hello, again, onceHeard = false }: LineTo,
+  { heard, lost = () => {}, isOwed }: Hearers,
+  { waits = false } = {},
 ) {
-  /** For as long as the connection lasts, also when the session is renewed meanwhile. */
-  const public_tk = getStorage('public_tk')
+  let socket: Socket | undefined
   let isOpen = false
-  const send = (frame: Frame) => socket.send(JSON.stringify({ ...frame, public_tk }))
-  // Registered before the socket closes by itself, so that the server still hears of it.
-  page.ended.addEventListener('abort', () => isOpen && send({ act: 'close' }))
+  /** For as long as a connection lasts, also when the session is renewed meanwhile. */
+  let public_tk: string | null = null
+  let stopWaiting = () => {}
 
-  const socket = page.socket(settings.ws1)
-  socket.onOpen = () => {
-    isOpen = true
-    send({ act: 'connect', platform_id: 1, socket_type: 1, friends_client_id })
+  const send = (frame: Frame) => socket?.send(JSON.stringify({ ...frame, public_tk }))
+
+  /** There is one connection: a new one takes the place of the old. */
+  function start() {
+    if (page.ended.aborted) return
+    stop()
+    public_tk = getStorage('public_tk')
+    let hasHeard = false
+    const own = page.socket(address, { isOwed, leave: () => own === socket && isOpen && send({ act: 'close' }) })
+    socket = own
+    own.onOpen = () => {
+      isOpen = true
+      send({ act: 'connect', ...hello })
+    }
+    own.onText = joinFrames((frame) => {
+      hasHeard = true
+      void hear(frame as Frame)
+    })
+    own.onClose = () => {
+      if (socket !== own) return
+      end()
+      if (again !== undefined && (hasHeard || !onceHeard)) stopWaiting = page.after(again, start)
+    }
   }
-  socket.onText = joinFrames((frame) => heard(frame as Frame))
-  socket.onClose = () => {
+
+  /** A session that has run out is renewed, and the connection with it: nobody has to read of that. */
+  async function hear(frame: Frame) {
+    const isStale = hasCode(frame, 300)
+    if (!isStale) heard(frame)
+    else if (frame.act !== 'connect') heard({ ...frame, msg: LOST })
+    if (!isStale && !hasCode(frame, 100)) return
+    if ((await page.heedSession(frame, public_tk ?? '')) && isLogin() && socket) start()
+  }
+
+  function end() {
+    socket = undefined
     isOpen = false
     lost()
   }
+
+  /** Ends it for good, or until it is started again. */
+  function stop() {
+    stopWaiting()
+    if (!socket) return
+    if (isOpen) send({ act: 'close' })
+    const old = socket
+    end()
+    old.close()
+  }
+
+  if (!waits) start()
   return {
+    start,
+    stop,
     /** False when it isn't open: then nothing goes out. */
     send(frame: Frame) {
       if (isOpen) send(frame)

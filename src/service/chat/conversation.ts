@@ -1,103 +1,162 @@
-/** One conversation of the service chat: what the server says, what the phone keeps, what goes out. */
+/**
+ * One conversation over a line of its own: what the server says, what the phone keeps, what goes out. Nothing shows before
+ * the server has it. What differs from chat to chat stands in a `Manner`.
+ */
 import { ref } from 'vue'
+import { tellUnknown } from '../../chat/coins/unknown'
 import { pick } from '../../chat/records'
 import { toLines } from '../../chat/room/look'
 import { useMessages } from '../../chat/room/messages'
 import type { Page } from '../../common/page'
 import { pictureUrl } from '../../common/pictures/picture_address'
 import { entriesOf, hasCode } from '../../common/reply'
-import { getStorage } from '../../common/storage'
 import { phone } from '../../platform/current'
-import { connect, type Frame } from './connection'
-import { type Contact, conversationWith, OWN, RECEIVED, type ServiceRecord } from './store'
+import type { LongList } from '../../platform/host'
+import { connect, type Frame, type LineTo, LOST } from './connection'
+
+export interface Message {
+  id: number | string
+  /** Text, in which "<br/>" starts a new line, the name of a file, or the greeting of a packet. */
+  content: string
+  content_type: number | string
+  create_time: string
+  /** The number of a packet, and "1" once the member has taken it. */
+  source_id?: number | string
+  is_get?: string
+  /** Of a clip that lies on this phone: its name on the server. */
+  file_name?: string
+}
+
+/** Whose a message is. A notice is nobody's: it tells that somebody took a packet. */
+export type Side = 'own' | 'received' | 'notice'
+
+export interface Manner<R extends Message> extends LineTo {
+  stored: LongList<R>
+  /** The fields of a message that are kept, and the one that says whose it is. */
+  fields: string
+  marks: Record<Side, Partial<R>>
+  /** What is kept as the content. Default: what the server says. */
+  contentOf?: (message: R & { act?: string }) => string
+  /** With whom, in the fields that ask for what was said meanwhile. */
+  to?: object
+  /** What goes out of a text (1), the name of a picture (2) or of a voice clip (3). */
+  message: (kind: 1 | 2 | 3, content: string) => object
+  /** Puts the last message into the list of conversations. */
+  changeRow: (message: Partial<R>) => void
+  /** The time that belongs before what is said now, if one is due. `first` is the place of the oldest on the screen. */
+  timeBefore?: (message: R, first: number) => R | undefined
+  /** Whether what somebody says belongs here. Default: the server says nothing else. */
+  isHere?: (frame: Frame) => boolean
+  /** Whatever the server refuses with code 1 is told, not only answers. */
+  tellsAll?: boolean
+  /** Told when something can't go out. */
+  offline?: string
+}
 
 const TEXT = 1
 const CLIP = 3
-/** What the server says in answer to the member. Refusals of these are told. */
-const ANSWERS = ['connect', 'get_msg', 'send_msg', 'send_redbag', 'rob_redbag', 'give_mark', 'send_mark']
+/** What the server says by itself. All else answers the member. */
+const PUSHED = /^(recv|need|one)_/
+/** Coins go with these. */
+const PAYING = ['send_redbag', 'send_account']
 
-export type Conversation = ReturnType<typeof useConversation>
+export type Conversation<R extends Message = Message> = ReturnType<typeof useConversation<R>>
 
-/** `tellsAll`: whatever the server refuses with code 1 is told, not only answers. */
-export function useConversation(page: Page, contact: Contact, tellsAll = false) {
-  const { toast } = page
-  const { messages: stored, changeRow } = conversationWith(contact)
+export function useConversation<R extends Message>(page: Page, manner: Manner<R>) {
+  const { stored, fields, marks, to, contentOf, timeBefore, isHere, tellsAll = false, offline = LOST } = manner
   const messages = useMessages(stored, { soon: page.soon, size: 31, isHidden: (record) => !record })
-  const to = { friends_client_id: contact.friends_client_id, platform_id: 1 }
+  const opened = stored.length
   const draft = ref('')
   /** What was sent and not answered yet, oldest first. */
   let sent: Frame[] = []
+  const toast = (text?: string) => (page.ended.aborted ? phone.dialogs.toast(`${text}`) : page.toast(text))
 
   // ---------------------------------------------------------------- in
 
-  const acts: Record<string, (frame: Frame) => unknown> = {
+  const acts: Record<string, (frame: Frame, answered?: Frame) => unknown> = {
     connect: () => line.send({ act: 'get_msg', ...to }),
-    get_msg({ data }) {
-      const known = new Set(stored.slice(-100).map(identityOf))
-      const missed = entriesOf<ServiceRecord>(data).filter((message) => !known.has(identityOf(message)))
-      keep(RECEIVED, ...missed)
-    },
-    send_msg: (frame) => keep(OWN, frame as Frame & ServiceRecord),
-    send_redbag: (frame) => keep(OWN, frame as Frame & ServiceRecord),
-    recv_msg: receive,
-    recv_send_redbag: receive,
-    one_unread_msg: ({ data }) => page.fire('opener', 'one_unread_msg', { datas: JSON.stringify(data) }),
+    get_msg: ({ data }) => keep('received', ...unknown('received', entriesOf<R>(data))),
+    send_msg: said('own'),
+    send_redbag: said('own'),
+    recv_msg: said('received'),
+    recv_send_redbag: said('received'),
   }
 
-  function receive(frame: Frame) {
-    if (`${frame.client_id}` === `${to.friends_client_id}`) keep(RECEIVED, frame as Frame & ServiceRecord)
-  }
+  const isLate = ({ content_type }: R) => phone.system === 'ios' && Number(content_type) === CLIP
 
-  function keep(is_self: number, ...news: ServiceRecord[]) {
+  /** What somebody says now stands after its time, if that is due. */
+  function said(side: Side) {
+    return (frame: Frame) => {
+      if (side === 'received' && isHere && !isHere(frame)) return
+      const [message] = unknown(side, [frame as unknown as R])
+      const first = messages.parts.value[0]?.[0]?.place ?? opened
+      const time = message && !isLate(message) && timeBefore?.(message, first)
+      if (time) add(time)
+      if (message) keep(side, message)
+    }
+  }
+  /** The server repeats what it doesn't know to have arrived. */
+  function unknown(side: Side, news: R[]) {
+    if (side !== 'received') return news
+    const known = new Set(stored.slice(-100).map(identityOf))
+    return news.filter((message) => !known.has(identityOf(message)))
+  }
+  function keep(side: Side, ...news: R[]) {
     const last = news.at(-1)
-    if (last) changeRow(pick(last, 'content content_type'))
-    const records = news.map((one) => ({ ...pick(one, 'id content content_type create_time source_id'), is_self }))
-    const isLate = ({ content_type }: Partial<ServiceRecord>) => phone.system === 'ios' && Number(content_type) === CLIP
-    add(...(records.filter((record) => !isLate(record)) as ServiceRecord[]))
-    for (const clip of records.filter(isLate) as ServiceRecord[])
-      void download(clip.content).then((content) => add({ ...clip, content }))
+    if (last) manner.changeRow(last)
+    const records = news.map((one) => {
+      const record = { ...pick(one, fields), ...marks[side] } as R
+      return contentOf ? { ...record, content: contentOf(one) } : record
+    })
+    add(...records.filter((record) => !isLate(record)))
+    for (const clip of records.filter(isLate)) void download(clip).then(add)
   }
-  function add(...records: ServiceRecord[]) {
+  function add(...records: R[]) {
     if (records.length) stored.push(...records)
     messages.newer()
   }
 
-  const line = connect(page, to.friends_client_id, {
+  const line = connect(page, manner, {
     heard(frame) {
       const isRefused = frame.err_code != null && !hasCode(frame, 0)
-      const isAnswer = ANSWERS.includes(frame.act)
       const answered = sent.find(({ act }) => act === frame.act)
       sent = sent.filter((one) => one !== answered)
-      if (frame.act === 'connect' && hasCode(frame, 300)) return void renew()
-      if (isRefused && (isAnswer || (tellsAll && hasCode(frame, 1)))) toast(frame.msg)
-      if (!isRefused && Object.hasOwn(acts, frame.act)) acts[frame.act](frame)
+      if (isRefused && answered) giveBack(answered)
+      if (isRefused && (!PUSHED.test(frame.act) || (tellsAll && hasCode(frame, 1)))) toast(frame.msg)
+      if (!isRefused && Object.hasOwn(acts, frame.act)) acts[frame.act](frame, answered)
+      if (page.ended.aborted) left()
     },
-    /** Texts may have arrived all the same: the member decides. */
+    /** What wasn't answered may have arrived all the same: the member decides. */
     lost() {
-      const texts = sent
-        .filter(({ content_type }) => Number(content_type) === TEXT)
-        .map(({ content }) => toLines(content))
+      const unanswered = sent
       sent = []
-      if (!texts.length) return
-      draft.value = [...texts, draft.value].filter(Boolean).join('\n')
-      toast('连接断开')
+      for (const frame of [...unanswered].reverse()) giveBack(frame)
+      if (unanswered.some(({ act }) => PAYING.includes(act))) tellUnknown()
+      else if (unanswered.some(isFile)) toast('连接断开，不确定图片或语音是否已发出')
+      else if (unanswered.some(isText)) toast('连接断开')
+      if (page.ended.aborted) left()
     },
+    isOwed: () => sent.length > 0,
   })
 
-  /** The session has run out: the room begins again with a new one. */
-  async function renew() {
-    const old = getStorage('public_tk')
-    await page.renewSession()
-    if (getStorage('public_tk') !== old) page.reload()
+  /** Goes before what is in the field. */
+  function giveBack(frame: Frame) {
+    if (isText(frame)) draft.value = [toLines(frame.content), draft.value].filter(Boolean).join('\n')
   }
 
-  changeRow({ un_read: 0 })
-  page.ended.addEventListener('abort', () => page.fire('opener', 'reload'))
+  /** The list of conversations reads them anew once nothing more can come. */
+  let hasLeft = false
+  function left() {
+    if (hasLeft || sent.length || page.view.isOpen) return
+    hasLeft = true
+    page.fire('opener', 'reload')
+  }
+  page.ended.addEventListener('abort', left)
 
   // ---------------------------------------------------------------- out
 
   function isConnected() {
-    if (!line.isOpen) toast('当前数据有误，不能发送消息')
+    if (!line.isOpen) toast(offline)
     return line.isOpen
   }
   function send(frame: Frame) {
@@ -107,39 +166,43 @@ export function useConversation(page: Page, contact: Contact, tellsAll = false) 
   }
 
   return {
-    to,
     acts,
+    line,
     stored,
     messages,
     draft,
     keep,
+    said,
+    add,
     /** Tells the member when it isn't so. */
     isConnected,
     /** False when the connection is down, which the member is told. */
     send,
     /** The same, but nothing while the answer to an earlier one is still to come. */
     sendOnce: (frame: Frame) => !sent.some(({ act }) => act === frame.act) && send(frame),
-    /** Nothing shows before the server has it. */
     say(kind: 1 | 2 | 3, content: string) {
-      const isSent = send({ act: 'send_msg', content_type: `${kind}`, content, ...to, socket_type: 1 })
-      if (!isSent && kind === TEXT) draft.value = toLines(content)
+      const frame = { act: 'send_msg', ...manner.message(kind, content) }
+      if (!send(frame)) giveBack(frame)
     },
   }
 }
 
-/** What a message has that the server sends again, because it doesn't know that it arrived. Clips may lie elsewhere now. */
-const identityOf = (message?: ServiceRecord) =>
+const isText = ({ act, content_type }: Frame) => act === 'send_msg' && Number(content_type) === TEXT
+const isFile = ({ act, content_type }: Frame) => act === 'send_msg' && Number(content_type) > TEXT
+
+/** What a message has that the server sends again. Clips may lie elsewhere now. */
+const identityOf = (message?: Message) =>
   JSON.stringify([message?.id, Number(message?.content_type) === CLIP || message?.content])
 
-/** iPhones play clips from files only. Gives where it lies now; what can't be fetched stays where it was. */
-async function download(name: string) {
-  const path = `_downloads/video/${name.split('/').at(-1)}`
+/** iPhones play clips from files only. What can't be fetched stays where it was. */
+async function download<R extends Message>(clip: R): Promise<R> {
+  const path = `_downloads/video/${`${clip.content}`.split('/').at(-1)}`
   try {
-    const answer = await phone.call({ url: pictureUrl(name) })
-    if (answer.status !== 200) return name
+    const answer = await phone.call({ url: pictureUrl(clip.content) })
+    if (answer.status !== 200) return clip
     await phone.files.write(path, await answer.blob())
-    return path
+    return { ...clip, content: path, file_name: clip.content }
   } catch {
-    return name
+    return clip
   }
 }

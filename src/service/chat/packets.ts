@@ -1,25 +1,26 @@
 /** Red packets of the service chat: made up, paid for, sent, and taken. */
-import { reactive, shallowRef } from 'vue'
+import { reactive } from 'vue'
 import { coinBalance } from '../../chat/room/balance'
 import { type CoinForm, GREETING } from '../../chat/room/coin_form'
 import { firstFailure } from '../../common/flow'
 import type { Page } from '../../common/page'
 import { keypad } from '../../wallet/password/keypad'
 import { gift } from '../../wallet/password/pads'
-import type { Frame } from './connection'
 import type { Conversation } from './conversation'
-import { NOTICE, OWN, type ServiceRecord } from './store'
+import { OWN, type ServiceRecord } from './store'
+import { useTaking } from './taking'
 
 const MOST = 200
 const LONGEST = 10
 
-export function usePackets(page: Page, { acts, isConnected, keep, messages, send, sendOnce, stored }: Conversation) {
+export function usePackets(page: Page, talk: Conversation<ServiceRecord>) {
+  const { isConnected, send } = talk
   const { toast } = page
   const pad = keypad(page)
   const empty = { isOpen: false, amount: '', greeting: GREETING }
   const panel = reactive<CoinForm>({ ...empty, title: '发送沐辰币', coin: '沐辰币', balance: '' })
-  /** One that the member can take. */
-  const closed = shallowRef<ServiceRecord>()
+  const { closed, hear, take } = useTaking(page, talk)
+  hear('rob_redbag')
 
   const close = () => Object.assign(panel, empty)
   async function open() {
@@ -51,19 +52,6 @@ export function usePackets(page: Page, { acts, isConnected, keep, messages, send
       tab,
     })
 
-  acts.rob_redbag = (frame) => {
-    toast(`成功领取${frame.coin}枚沐辰币`)
-    const isTaken = (record?: ServiceRecord) => !!record && `${record.source_id}` === `${closed.value?.source_id}`
-    const take = (record: ServiceRecord) => ({ ...record, is_get: '1' })
-    const place = stored.findLastIndex(isTaken)
-    const packet = stored.at(place)
-    if (place >= 0 && packet) stored.replace(place, take(packet))
-    messages.change(isTaken, take)
-    closed.value = undefined
-    keep(NOTICE, frame as Frame & ServiceRecord)
-  }
-  acts.recv_rob_redbag = (frame) => keep(NOTICE, frame as Frame & ServiceRecord)
-
   page.onBack(() => {
     if (pad.isShown) pad.close()
     // It is left by its own button only.
@@ -77,6 +65,6 @@ export function usePackets(page: Page, { acts, isConnected, keep, messages, send
     close,
     submit,
     openRecord,
-    take: () => sendOnce({ act: 'rob_redbag', grant_id: closed.value?.source_id }),
+    take: () => take(),
   }
 }

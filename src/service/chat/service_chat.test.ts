@@ -1,4 +1,4 @@
-import { expect, test } from 'vitest'
+import { expect, test, vi } from 'vitest'
 import { testPhone } from '../../testing'
 
 const CONTACT = { friends_client_id: 7, true_name: '李强', nick_name: '大强', avatar_img: '', is_client: 1 }
@@ -14,11 +14,18 @@ async function open({
   room = 'service_chat/chat',
   system = 'android' as 'android' | 'ios',
   replies = {},
+  secrets = {},
 } = {}) {
   const phone = testPhone({
     system,
+    secrets,
     store: {
-      ...{ client_id: '1', public_tk: 't-1', is_login: '1', my_data: JSON.stringify({ id: 1, nick_name: '芳芳' }) },
+      ...{
+        client_id: '1',
+        public_tk: 't-1',
+        is_login: '1',
+        my_data: JSON.stringify({ id: 1, mobile: '13800000001', nick_name: '芳芳' }),
+      },
       friends_list_1: JSON.stringify([{ friends_client_id: 7, un_read: 3 }]),
       [KEY]: JSON.stringify(stored),
     },
@@ -70,7 +77,7 @@ test('31 messages show at first, and older ones with each pull', async () => {
   expect(phone.toasts).toEqual(['没有更多数据了', '没有更多数据了'])
 })
 
-test('an own text shows once the server has it; a refused one never, and one that was lost is in the field again', async () => {
+test('an own text shows once the server has it; one that was refused or lost is in the field again', async () => {
   const { phone, page, socket, heard, say, kept } = await open()
   for (const text of ['你好\n在吗', '骂人的话', '没发出']) {
     await page.type('消息', text)
@@ -85,9 +92,60 @@ test('an own text shows once the server has it; a refused one never, and one tha
 
   socket.onClose?.()
   await phone.pass(4000)
-  expect(page.field('消息').value).toBe('没发出')
+  expect(page.field('消息').value).toBe('没发出\n骂人的话')
   await page.tap('发送')
-  expect([page.field('消息').value, phone.toasts.at(-1)]).toEqual(['没发出', '当前数据有误，不能发送消息'])
+  expect([page.field('消息').value, phone.toasts.at(-1)]).toEqual(['没发出\n骂人的话', '当前数据有误，不能发送消息'])
+})
+
+test('who leaves right after sending finds the message later; the list hears of it then', async () => {
+  const { phone, page, heard, say, kept } = await open()
+  const reloads = () => phone.events.filter(({ event }) => event === 'reload').length
+  await page.type('消息', '先走了')
+  await page.tap('发送')
+  phone.phone.back()
+  await phone.pass(1000)
+  expect([page.isOpen, reloads()]).toEqual([false, 0])
+  await say({ act: 'send_msg', ...message(5) })
+  expect([kept().length, reloads(), heard().at(-1)?.act, phone.device.sockets.length]).toEqual([1, 1, 'close', 0])
+})
+
+test('a session that runs out is renewed in place: the text is in the field again', async () => {
+  const replies = {
+    'NewLogin/initialData': { a: btoa(`${'048'.repeat(128)}101234567`) },
+    'NewLogin/doLogin': { public_tk: 't-2', data: { id: 1, mobile: '13800000001' } },
+  }
+  const { phone, page, say } = await open({ replies, secrets: { login_credential: 'secret1' } })
+  await page.type('消息', '你好')
+  await page.tap('发送')
+  await say({ act: 'send_msg', err_code: 300, msg: '登录已过期' })
+  const [socket, ...others] = phone.device.sockets
+  socket.onOpen?.()
+  expect([page.field('消息').value, others.length, JSON.parse(socket.sent[0]).public_tk]).toEqual(['你好', 0, 't-2'])
+})
+
+test.each([
+  ['2', '不确定图片或语音是否已发出'],
+  ['redbag', '结果未知'],
+])('%s that the server has not answered when the connection breaks may have arrived', async (kind, told) => {
+  const { phone, page, socket } = await open({
+    replies: { 'NewMyFunds/verifyPassword': {}, 'UploadFile/index': { file_name: 'upload/7.jpg' } },
+  })
+  await page.tap('更多')
+  if (kind === '2') {
+    phone.device.pictures = [new Blob(['图'], { type: 'image/jpeg' })]
+    await page.tap('相册')
+    await vi.waitFor(() => expect(phone.requests).toHaveLength(1))
+    await phone.pass()
+  } else {
+    await page.tap('红包')
+    await phone.pass(1)
+    await page.type('沐辰币', '8')
+    await page.tap('发送沐辰币')
+    await phone.pay(page)
+  }
+  socket.onClose?.()
+  await phone.pass()
+  expect(phone.dialogs.text + phone.toasts).toContain(told)
 })
 
 test.each([

@@ -1,24 +1,18 @@
 /** What the phone keeps of the service chat: a list of conversations, and the messages of each. */
 import { entriesOf } from '../../common/reply'
+import { settings } from '../../common/settings'
 import { getRecord, getStorage, setStorage } from '../../common/storage'
 import { phone } from '../../platform/current'
+import type { Manner, Message } from './conversation'
 
 export const OWN = 0
 export const RECEIVED = 1
 /** Tells that somebody took a packet. */
 export const NOTICE = 2
 
-export interface ServiceRecord {
-  id: number | string
-  /** Text, in which "<br/>" starts a new line, the name of a file, or the greeting of a packet. */
-  content: string
-  content_type: number | string
-  create_time: string
+export interface ServiceRecord extends Message {
   /** `OWN`, `RECEIVED` or `NOTICE`. */
   is_self: number
-  /** The number of a packet, and "1" once the member has taken it. */
-  source_id?: number | string
-  is_get?: string
 }
 
 interface Row {
@@ -51,5 +45,25 @@ export function conversationWith({ friends_client_id }: Contact) {
       if (rows.some(isHere))
         setStorage(key, JSON.stringify(rows.map((row) => (isHere(row) ? { ...row, ...change } : row))))
     },
+  }
+}
+
+/** How the service chat talks with somebody. */
+export function serviceManner(contact: Contact, tellsAll = false): Manner<ServiceRecord> {
+  const { messages, changeRow } = conversationWith(contact)
+  const to = { friends_client_id: contact.friends_client_id, platform_id: 1 }
+  changeRow({ un_read: 0 })
+  return {
+    address: settings.ws1,
+    hello: { socket_type: 1, ...to },
+    stored: messages,
+    fields: 'id content content_type create_time source_id',
+    marks: { own: { is_self: OWN }, received: { is_self: RECEIVED }, notice: { is_self: NOTICE } },
+    to,
+    message: (kind, content) => ({ content_type: `${kind}`, content, ...to, socket_type: 1 }),
+    changeRow: ({ content, content_type }) => changeRow({ content, content_type }),
+    isHere: ({ client_id }) => `${client_id}` === `${contact.friends_client_id}`,
+    tellsAll,
+    offline: '当前数据有误，不能发送消息',
   }
 }
