@@ -35,14 +35,21 @@ export interface SearchSource<R> extends Omit<ListSource<R>, 'ask'> {
   reopens?: boolean
 }
 
-export interface Search<R> {
+/** What a `SearchField` needs: pages whose search isn't one over a list give it their own. */
+export interface Finder {
   word: Ref<string>
+  placeholder: string
+  asTyped?: boolean
+  find: () => unknown
+  /** What is drawn. When it changes it is read from its first row on. */
+  shown: Readonly<Ref<unknown>>
+}
+
+export interface Search<R> extends Finder {
   /** The list to draw: the main one, or what was found. */
   shown: Readonly<Ref<List<R>>>
   /** Whether that is what was found. */
   isFound: Readonly<Ref<boolean>>
-  placeholder: string
-  asTyped: boolean
   find: () => Promise<void>
   /** Empties the field and shows the main list. */
   end: () => void
