@@ -8,5 +8,5 @@ export interface Region {
 }
 
 /** "浙江省 杭州市 西湖区" */
-export const regionText = (region?: Region) =>
-  region ? [region.province, region.city, region.district].filter(Boolean).join(' ') : ''
+export const regionText = (region?: Region, between = ' ') =>
+  region ? [region.province, region.city, region.district].filter(Boolean).join(between) : ''
