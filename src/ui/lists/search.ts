@@ -20,7 +20,10 @@ export interface SearchSource<R> extends Omit<ListSource<R>, 'ask'> {
   placeholder: string
   /** Gets the text as typed. What is found comes whole, unless `fullPage` says how many rows a page has. */
   ask: (word: string, page: number, shown: readonly R[]) => Asked
-  /** The toast for an empty field; then nothing is sent. Default: an empty text is searched for like any other. */
+  /**
+   * The toast for an empty field, '' for none; then nothing is sent. Default: an empty text is searched for like any
+   * other.
+   */
   blank?: string
   /** Searches at every change of the text, without a button. An empty text shows the main list. */
   asTyped?: boolean
@@ -70,7 +73,7 @@ export function useSearch<R>(main: List<R>, source: SearchSource<R>): Search<R> 
   })
 
   async function find() {
-    if (blank && !word.value.trim()) return void toast(blank)
+    if (blank !== undefined && !word.value.trim()) return void (blank && toast(blank))
     sought = word.value
     if (until === 'asked') isFound.value = true
     const answer = await found.restart()
