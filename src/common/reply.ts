@@ -19,10 +19,19 @@ export type Asked = Promise<Reply | null | undefined>
 /** Told when a reply can't be read, or refuses without a word. */
 export const UNREADABLE = '请求错误，功能优化中，请稍后再试'
 
-/** The reply in a text of the server, which some calls wrap in a text once more; nothing when there is none in it. */
+/** Text in which signs stand as "%E4" or "%u4E0A". */
+export const unescaped = (text: string) =>
+  text.replace(/%u([0-9a-f]{4})|%([0-9a-f]{2})/gi, (_, wide, narrow) =>
+    String.fromCharCode(Number.parseInt(wide ?? narrow, 16)),
+  )
+
+/**
+ * The reply in a text of the server, which some calls wrap in a text once more or escape; nothing when there is none in
+ * it.
+ */
 export function readReply(text: string): Reply | undefined {
   try {
-    const found = JSON.parse(text)
+    const found = JSON.parse(text.startsWith('%') ? unescaped(text) : text)
     const reply = typeof found === 'string' ? JSON.parse(found) : found
     if (!reply || typeof reply !== 'object') return undefined
     if (!hasCode(reply, 0)) reply.msg ||= UNREADABLE
