@@ -20,6 +20,9 @@ export const cardGround = path('card')
 /** A photograph for news and goods: the same name, or id, always shows the same. */
 export const photo = path('photo')
 
+/** A document as a member photographs it, with its title and a seal. */
+export const paper = path('paper')
+
 /** The name of a film that nobody has taken a picture from. */
 export const titled = (name: string) => path('titled')(name.replace(/[^\p{L}\p{N}，。！：]/gu, ' '))
 
@@ -61,6 +64,14 @@ const KINDS: Record<string, (text: string) => string> = {
     }, [])
     const written = lines.map((line, i) => words(line, 270, 400 + (i - (lines.length - 1) / 2) * 76, 56))
     return svg(540, 800, `<rect width="540" height="800" fill="${colour(name, 30)}"/>${written.join('')}`)
+  },
+  paper(title) {
+    const lines = Array.from({ length: 9 }, (_, n) => `<path d="M34 ${82 + n * 16}h${n % 4 === 3 ? 70 : 132}"/>`)
+    return svg(
+      200,
+      260,
+      `<path fill="#8b7a68" d="M0 0h200v260H0z"/><g transform="rotate(-1.5 100 130)"><path fill="#fdfcf8" d="M14 12h172v236H14z"/><text x="100" y="54" font-size="17" font-weight="700" text-anchor="middle" fill="#2b3b46" font-family="sans-serif">${escapeHtml(title)}</text><g stroke="#b9c0c6" stroke-width="4">${lines.join('')}</g><g fill="none" stroke="#c43737" stroke-width="3" opacity=".8"><circle cx="142" cy="208" r="26"/><path fill="#c43737" stroke="none" d="m142 192 4 11h12l-10 7 4 12-10-7-10 7 4-12-10-7h12z"/></g></g>`,
+    )
   },
   woman: (seed) => portrait('woman', seed),
   man: (seed) => portrait('man', seed),
