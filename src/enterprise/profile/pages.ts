@@ -1,11 +1,10 @@
 import type { PageTable } from '../../common/screen'
-import { unbuilt } from '../../ui/unbuilt'
 
 export const pages: PageTable = {
-  'html/vbqw/legalPerson/companyInfo': () => unbuilt('企业信息'),
-  'html/vbqw/enterprise_info/index': () => unbuilt('企业信息'),
-  'html/vbqw/enterprise_info/edit': () => unbuilt('修改企业信息'),
-  'html/vbqw/enterprise_info/selectIndustry': () => unbuilt('选择行业'),
-  'html/vbqw/legalPerson/editCompanyInfo': () => unbuilt('修改企业信息'),
-  'html/vbqw/legalPerson/selectIndustry': () => unbuilt('选择行业'),
+  'html/vbqw/legalPerson/companyInfo': () => import('./company_facts').then((all) => all.companyInfo),
+  'html/vbqw/enterprise_info/index': () => import('./company_facts').then((all) => all.ownInfo),
+  'html/vbqw/enterprise_info/edit': () => import('./editors').then((all) => all.editProfile),
+  'html/vbqw/enterprise_info/selectIndustry': () => import('./industries').then((all) => all.selectIndustry),
+  'html/vbqw/legalPerson/editCompanyInfo': () => import('./editors').then((all) => all.editProfileOlder),
+  'html/vbqw/legalPerson/selectIndustry': () => import('./industries').then((all) => all.searchIndustry),
 }

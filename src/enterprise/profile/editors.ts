@@ -1,0 +1,76 @@
+import { askCompany, uploadForCompany } from '../../common/company'
+import { accepted } from '../../common/flow'
+import { json, settings } from '../../common/settings'
+import { getStorage } from '../../common/storage'
+import { family } from '../../ui/family'
+import { pickFile } from '../../ui/forms/files'
+import { choosePictures, keepPicture } from '../../ui/forms/pictures'
+import { downloadAndOpen } from '../../ui/media/download'
+import ProfileEditor from './ProfileEditor.vue'
+import type { ChosenFile, DocumentField } from './profile'
+
+const editor = family(ProfileEditor)
+
+/** What the server calls the documents. */
+const SLOTS: Partial<Record<DocumentField, string>> = {
+  oper_id_card_front: '0',
+  oper_id_card_back: '1',
+  id_card_front: '2',
+  id_card_back: '3',
+  licence_img: '4',
+}
+
+/** Many servers refuse longer addresses, in signs. */
+const LONGEST_ADDRESS = 8000
+
+export const editProfile = editor((page) => {
+  const { fire, showAlert, toast, waiting } = page
+
+  /** Texts alone travel in the address, if they have room there. */
+  function send(fields: Record<string, unknown>, files: [string, ChosenFile][]) {
+    const action = 'BaseMyCompany/update'
+    const all = { ...fields, uuid: getStorage('uuid') }
+    const isLong = encodeURIComponent(Object.values(fields).join('')).length > LONGEST_ADDRESS
+    return files.length || isLong
+      ? uploadForCompany(page, action, all, files, { token: 'address', say: showAlert })
+      : askCompany(page, action, all, { token: 'address', method: 'GET', timeout: 10_000, bare: true })
+  }
+
+  return {
+    load: () => askCompany(page, 'BaseMyCompany/index'),
+    refused: showAlert,
+    industries: 'html/vbqw/enterprise_info/selectIndustry',
+    async choose() {
+      const [file] = await choosePictures(page, false)
+      return file && keepPicture(page, file, { folder: '_doc/', quality: 25, failed: 'original' })
+    },
+    download: (path, name) => downloadAndOpen(page, `${settings.sappUrl}/vbqwapp/${path}`, name),
+    async save(fields, documents) {
+      const files = documents.map(([field, file]): [string, ChosenFile] => [SLOTS[field] ?? '', file])
+      if (await accepted(waiting('正在提交', send(fields, files)), showAlert, toast)) fire('opener', 'reload')
+    },
+  }
+})
+
+export const editProfileOlder = editor((page) => {
+  const { closePage, fire, showAlert, toast, waiting } = page
+  return {
+    older: true,
+    load: () => askCompany(page, 'BaseMyCompany/index', {}, { base: 'website_url' }),
+    read: ({ data }) => [data].flat()[0],
+    refused: toast,
+    industries: 'html/vbqw/legalPerson/selectIndustry',
+    choose: () => pickFile(),
+    download: (path, name) => downloadAndOpen(page, `${settings.img_urls}/${path}`, name, { anew: true }),
+    async save(fields, documents) {
+      const files = [...documents]
+      const sent = uploadForCompany(page, 'BaseMyCompany/update', fields, files, {
+        ...({ base: 'website_url', token: 'address' } as const),
+        say: (failure) => showAlert(json(failure)),
+      })
+      if (!(await accepted(waiting('正在保存', sent), toast))) return
+      fire('companyInfo.html', 'renderTpl')
+      closePage()
+    },
+  }
+})
