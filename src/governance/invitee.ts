@@ -4,7 +4,6 @@
  */
 import { firstFailure } from '../common/flow'
 import { settings } from '../common/settings'
-import { withoutBlanks } from '../common/typed'
 
 export interface Invitee {
   true_name: string
@@ -21,5 +20,5 @@ export const wrongWith = (
   firstFailure([
     [!true_name.trim(), words.noName],
     [words.noMobile && !mobile.trim(), words.noMobile ?? ''],
-    [words.wrongMobile && !settings.mobileReg.test(withoutBlanks(mobile)), words.wrongMobile ?? ''],
+    [words.wrongMobile && !settings.mobileReg.test(mobile.trim()), words.wrongMobile ?? ''],
   ])

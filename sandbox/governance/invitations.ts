@@ -1,0 +1,66 @@
+/** How shareholders take others in, and out again. */
+import { type Call, type Calls, refuse } from '../server/calls'
+import { appoint, dismiss } from '../world/appointments'
+import { candidateBy, candidatesFor, invite } from '../world/joining'
+import type { Member } from '../world/members'
+import { may, personIn } from '../world/people'
+import { type Stake, stakesOf } from '../world/stakes'
+import { asCandidate } from './names'
+import { asShareholder } from './shareholders'
+
+const OFFICES = { named: 'shareholder', hidden: 'hidden shareholder' } as const
+
+function take({ person, company, fields }: Call, member: Member, kind?: Stake['kind']) {
+  may(person, 'shareholders')
+  const wanted = kind ?? (Number(fields.stockholder_type) ? 'hidden' : 'named')
+  appoint(company, member, OFFICES[wanted], person)
+  return { msg: '邀请成功' }
+}
+
+/** Whom the server knew by the number. */
+const takeByNumber = (kind?: Stake['kind']) => (call: Call) => {
+  const known = invite(call.company, call.fields.mobile) ?? refuse('该成员尚未申请进入企业')
+  return take(call, known.member, kind)
+}
+
+const invitedBy =
+  (kind: Stake['kind']) =>
+  ({ person, company, fields }: Call) => ({
+    data: stakesOf(company, kind)
+      .filter(({ invited_by }) => invited_by === Number(fields.id))
+      .map((stake) => asShareholder(stake, person)),
+  })
+
+const remove =
+  (kind: Stake['kind']) =>
+  ({ person, company, fields }: Call) => {
+    may(person, 'shareholders')
+    dismiss(personIn(company, `${fields.id}`.replace('y', '')), OFFICES[kind])
+    return { msg: '删除成功' }
+  }
+
+export const calls: Calls = {
+  'BaseShareholder/applyList': ({ company }) => ({ data: candidatesFor(company, 'shareholder').map(asCandidate) }),
+  'BaseShareholder/hiddenShareholderList': ({ company }) => ({
+    data: candidatesFor(company, 'hidden shareholder').map(asCandidate),
+  }),
+  'BaseShareholder/create': (call) => {
+    const { fb_id, staff_id } = call.fields
+    const isInside = Number(staff_id) > 0
+    return take(call, candidateBy(call.company, isInside ? staff_id : fb_id, isInside ? 1 : 0))
+  },
+  'BaseShareholder/creareHidden': (call) =>
+    take(call, candidateBy(call.company, call.fields.id, call.fields.inside), 'hidden'),
+  'BaseShareholder/YaoQing': takeByNumber(),
+  'BaseShareholder/YmYaoQing': takeByNumber('hidden'),
+  'BaseShareholder/invitation': ({ person, company, fields }) => {
+    may(person, 'shareholders')
+    if (invite(company, fields.mobile)) refuse('该成员已在企业中，请继续填写邀请信息', 3)
+    return { msg: '邀请已发送' }
+  },
+
+  'EnterpriseStokholderPush/getPushMember': invitedBy('named'),
+  'EnterpriseHiddenShareholder/myHiddenShareholder': invitedBy('hidden'),
+  'BaseShareholder/delete': remove('named'),
+  'EnterpriseHiddenShareholder/delete': remove('hidden'),
+}

@@ -1,0 +1,60 @@
+/** What the other organs submit to the shareholders, a kind at a time. */
+import { askCompany } from '../../common/company'
+import { refusals } from '../../ui/lists/list'
+import { listPage } from '../../ui/lists/list_page'
+import type { Shown } from '../../ui/look/rows'
+import { REPORTS } from './report_kinds'
+
+export interface Report {
+  id: number
+  title?: string
+  content?: string
+  create_time?: string
+  /** Pictures and documents, after `img_url`. */
+  img_url?: string[]
+  doc_url?: string[]
+  /** 0 waits for a verdict, 1 approved, 2 refused. */
+  is_verify?: number | string
+  /** Why it was refused. */
+  verify_back?: string
+  /** Who decided. */
+  verify_head_portrait?: string | null
+}
+
+export const verdictOf = ({ is_verify }: Report): Shown =>
+  (({ 1: { text: '已同意', tone: 'green' }, 2: { text: '已拒绝', tone: 'red' } }) as const)[Number(is_verify ?? 0)] ?? {
+    text: '待审核',
+    tone: 'gold',
+  }
+
+const kindOf = (type: unknown) => REPORTS[Number(type) - 1] ?? { name: '', organ: '高管' }
+
+export const reports = listPage<Report>((page) => {
+  const { extras, on, openPage, reload } = page
+  on('pageflowrefresh', reload)
+  return {
+    title: '审议列表',
+    choose: [
+      {
+        options: REPORTS.map(({ name }, place) => ({ text: name, value: place + 1 })),
+        first: extras<{ i?: number }>().i,
+      },
+    ],
+    ask: (number, _, type) => askCompany(page, 'EnterpriseReportPlan/index', { type, page: number }),
+    ends: () => false,
+    says: refusals,
+    row: (it, _, type) => ({
+      icon: { text: 'description-o', tone: Number(it.is_verify ?? 0) ? 'grey' : 'gold' },
+      title: it.title,
+      lines: [[kindOf(type).organ, it.create_time?.slice(0, 10)].filter(Boolean).join(' · ')],
+      side: verdictOf(it),
+    }),
+    tap: (it, _, type) =>
+      openPage(
+        'html/vbqw/legalPerson/shareholders/approve_details',
+        { data: [it, { department: kindOf(type).organ, type: kindOf(type).name }] },
+        { id: 'html-vbqw-legalPerson-shareholders-approve_details.html' },
+      ),
+    foot: { empty: '暂无提交的报告' },
+  }
+})

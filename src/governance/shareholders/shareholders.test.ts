@@ -1,0 +1,193 @@
+import { expect, test } from 'vitest'
+import { type Replies, testPhone } from '../../testing'
+
+const FOLDER = 'html/vbqw/legalPerson/shareholders'
+const LIST = 'html-vbqw-legalPerson-shareholders-member'
+const start = (replies: Replies) => testPhone({ store: { vbqw_tk: 'T1', uuid: 'phone' }, replies })
+const holder = (id: number, stock_percent: string, more = {}) => ({
+  ...{ id, staff_id: id, staff_name: `股东${id}`, mobile: '13800000001', stock_percent, is_doubt: 0 },
+  ...more,
+})
+/** The pages that were open, and the events that each got. */
+const told = (phone: ReturnType<typeof start>) => phone.events.map(({ to, event }) => `${to} ${event}`)
+
+test('the shareholders are complete only at exactly 100 %', async () => {
+  let shareholder = [33.33, 33.33, 33.33].map((stake, i) => holder(i, `${stake}`))
+  const phone = start({
+    'BaseShareholder/index': () => ({ shareholder, sharehiddenholder: [holder(9, '0.01')], is_btn: 0 }),
+    'BaseShareholder/sureStockholder': { msg: '确定成功' },
+  })
+  const page = await phone.visit(`${FOLDER}/member`, { tab: { is_shareholder: 0 } }, { id: LIST })
+  expect([page.has('99.99%'), page.has('138****001'), page.has('邀请')]).toEqual([true, true, false])
+  await page.tap('确定成员到齐')
+  expect(phone.toasts).toEqual(['当前所有股东股份总合未到100%，不能成立股东会'])
+
+  shareholder = [holder(0, '33.33'), holder(1, '66.67')]
+  await page.fire('doubtSuccess')
+  await phone.pass(3500)
+  page.target('确定成员到齐').click()
+  await page.tap('确定成员到齐')
+  expect(phone.requests.filter(({ to }) => to === 'BaseShareholder/sureStockholder')).toHaveLength(1)
+})
+
+test('hidden shareholders are sorted by whether somebody objects; the own entry stays apart', async () => {
+  const data = [holder(1, '10'), holder(2, '5', { is_doubt: '1', stockholder_type: 1 }), holder(3, '5')]
+  const phone = start({ 'EnterpriseHiddenShareholder/index': { data, is_shareholder: 1 } })
+  const page = await phone.visit(`${FOLDER}/memberHide`)
+  await page.tap('异议')
+  await phone.dialogs.tap('有异议')
+  expect([1, 2, 3].filter((id) => page.has(`股东${id}`))).toEqual([1, 2])
+  await page.tap('股东1')
+  expect(phone.phone.pages.all().at(-1)).toMatchObject({
+    id: 'myCompanyInfo.html',
+    extras: { staff_id: 1, is_finish: '0', type: 'y' },
+  })
+})
+
+test('a stake is changed, or objected to, once; then the list behind hears of it', async () => {
+  const phone = start({ editStock: { err_code: 1, msg: '股份比例只剩下10%' }, doubtCreate: {} })
+  await phone.visit('test', {}, { id: LIST })
+  const open = (more = {}) => phone.visit(`${FOLDER}/memberInfo`, { data: holder(7, '3', more) }, { opener: LIST })
+  let page = await open({ is_edit: 0 })
+  await page.tap('修改股比')
+  expect(phone.toasts).toEqual(['您已确定股东会成员或股东会已成立，不可修改持股比例'])
+  await page.tap('返回')
+
+  page = await open()
+  await page.tap('修改股比')
+  await page.type('请输入持股比例', '12.5')
+  await page.tap('确定')
+  expect([page.isOpen, phone.requests[0].fields]).toMatchObject([true, { tk: 'T1', id: '7', stock: '12.5000' }])
+  await phone.pass(3500)
+  await page.type('请填写异议内容，最少三个字', '太少')
+  await page.tap('提交异议')
+  expect(phone.toasts.at(-1)).toBe('最少三个字！')
+  await page.type('请填写异议内容，最少三个字', '出资不符')
+  page.target('提交异议').click()
+  await page.tap('提交异议')
+  expect(phone.requests.slice(1).map(({ fields }) => fields.doubt)).toEqual(['出资不符'])
+  expect([page.isOpen, told(phone)]).toEqual([false, [`${LIST} doubtSuccess`, `${LIST} reloads`]])
+})
+
+test('who is objected to answers with pictures; anybody else only reads', async () => {
+  const own = { id: 1, shareholder_id: 7, staff_name: '李强', doubt_text: '出资不符' }
+  const phone = start({ dealDoubt: { data: [own] }, dealCreate: { msg: '%u63D0%u4EA4%u6210%u529F' } })
+  await phone.visit('test', {}, { id: LIST })
+  await phone.visit('test', {}, { id: 'details', opener: LIST })
+  const open = (id: number) =>
+    phone.visit(`${FOLDER}/objection_handling`, { data: [id, '凭证不全'] }, { opener: 'details' })
+  const others = await open(8)
+  expect([others.has('凭证不全'), others.has('李强'), others.has('提交')]).toEqual([true, false, false])
+  await others.tap('返回')
+
+  const page = await open(7)
+  await page.tap('提交')
+  expect(phone.dialogs.text).toContain('请选择图片')
+  await phone.dialogs.tap('知道了')
+  phone.device.pictures = [new Blob(['1'], { type: 'image/png' })]
+  await page.tap('添加图片')
+  await page.tap('提交')
+  expect(Object.keys(phone.requests.at(-1)!.fields)).toEqual(['1', 'tk', 'uuid'])
+  expect([phone.toasts, phone.open]).toEqual([['提交成功'], [LIST]])
+  expect(told(phone)).toContain(`${LIST} doubtSuccess`)
+})
+
+test('new proofs close the page of the own stake, and the list is told', async () => {
+  const phone = start({ 'EnterpriseHiddenShareholder/show': { data: [holder(1, '10')] }, addStockHolder: {} })
+  await phone.visit('test', {}, { id: 'list' })
+  const own = await phone.visit(`${FOLDER}/myCompanyInfo`, { staff_id: 1, type: 'y' }, { opener: 'list' })
+  await own.tap('上传股权证明')
+  const upload = phone.screen(`${FOLDER}/upStockProve`.replaceAll('/', '-'))
+  await upload.tap('添加图片')
+  phone.device.pictures = [new Blob(['1'], { type: 'image/png' })]
+  await phone.dialogs.tap('从手机相册选择')
+  await upload.tap('上传')
+  await phone.pass(500)
+  expect(phone.requests.at(-2)).toMatchObject({
+    to: 'EnterpriseHiddenShareholder/addStockHolder',
+    fields: { uid: '88900' },
+  })
+  expect([phone.open, told(phone)]).toEqual([['list'], expect.arrayContaining(['list reloads'])])
+})
+
+const candidate = { id: 5, staff_id: 0, auxiliary_id: 6, inside: 0, true_name: '马超', mobile: '13800000009' }
+test.each<[object, string, object]>([
+  [{ is_btn: 0, tab: candidate }, 'create', { stockholder_type: '0', fb_id: '5', staff_id: '0' }],
+  [{ is_btn: 1, tab: candidate }, 'create', { stockholder_type: '1', fb_id: '5', staff_id: '0' }],
+  [{ is_btn: 2, tab: candidate }, 'creareHidden', { stockholder_type: '1', id: '6', inside: '0' }],
+  [{ is_btn: 0, is_code: 200, tab: candidate }, 'YaoQing', { stockholder_type: '0' }],
+  [{ is_btn: 2, is_code: 100, tab: candidate }, 'YmYaoQing', { stockholder_type: '1' }],
+])('an invitation for %j goes to %s', async (extras, action, fields) => {
+  const phone = start({ [action]: {} })
+  await phone.visit('test', {}, { id: LIST })
+  const page = await phone.visit(`${FOLDER}/inviteMember`, extras, { opener: LIST })
+  await page.tap('邀请')
+  const { public_tk, uuid, ...sent } = phone.requests[0].fields
+  expect(sent).toEqual({ tk: 'T1', true_name: '马超', mobile: '13800000009', ...fields })
+  expect([page.isOpen, told(phone)[0]]).toEqual([false, `${LIST} doubtSuccess`])
+})
+
+test.each([
+  [0, [LIST]],
+  [3, [LIST, 'candidates', 'html-vbqw-legalPerson-shareholders-inviteMember']],
+  [1, [LIST, 'candidates', 'html-vbqw-legalPerson-shareholders-postinvite']],
+])('an invitation by number that is answered with code %i', async (err_code, open) => {
+  const phone = start({ invitation: { err_code, msg: '已邀请' } })
+  await phone.visit('test', {}, { id: LIST })
+  await phone.visit('test', {}, { id: 'candidates', opener: LIST })
+  const page = await phone.visit(`${FOLDER}/postinvite`, { is_btn: 0 }, { opener: 'candidates' })
+  await page.type('请输入姓名', '马超')
+  await page.type('请输入电话', '123')
+  await page.tap('发送邀请')
+  expect(phone.toasts).toEqual(['请输入正确格式电话号码'])
+  await page.type('请输入电话', '13800000009')
+  await page.tap('发送邀请')
+  expect(phone.requests[0]).toMatchObject({ base: 'common_url', to: 'BaseShareholder/invitation' })
+  if (!err_code) await phone.dialogs.tap('知道了')
+  await phone.pass(1000)
+  expect(phone.open).toEqual(open)
+})
+
+test('whom a shareholder invited is taken out after a long press', async () => {
+  const phone = start({ getPushMember: { data: [holder(1, '0'), holder(2, '0')] }, 'BaseShareholder/delete': {} })
+  const page = await phone.visit('html/vbqw/legalPerson/myInvite', { staff_id: 9, edit: 1 })
+  expect(page.has('138*****001')).toBe(true)
+  page.target('股东2').dispatchEvent(new MouseEvent('contextmenu', { bubbles: true }))
+  await phone.pass()
+  expect(phone.dialogs.text).toContain('您确定删除成员"股东2"吗？')
+  await phone.dialogs.tap('删除')
+  expect([phone.requests.at(-1)?.fields.id, page.has('股东1'), page.has('股东2')]).toEqual(['2', true, false])
+})
+
+test('a refused verdict is told, and the reason stays; an accepted one reloads the list', async () => {
+  const replies: Replies = { 'EnterpriseReportPlan/create': { err_code: 1, msg: '您没有该权限' } }
+  const phone = start(replies)
+  const list = 'html-vbqw-legalPerson-shareholders-considering_approving'
+  await phone.visit('test', {}, { id: list })
+  const data = [
+    { id: 4, title: '年度决算' },
+    { department: '高管', type: '财务决算报告' },
+  ]
+  const page = await phone.visit(`${FOLDER}/approve_details`, { data })
+  await page.tap('拒绝')
+  await page.type('请填写拒绝原因', '数据不一致')
+  await page.tap('确定')
+  expect([phone.toasts, page.field('请填写拒绝原因').value]).toEqual([['您没有该权限'], '数据不一致'])
+  phone.replies['EnterpriseReportPlan/create'] = {}
+  await page.tap('确定')
+  expect(phone.requests.at(-1)?.fields).toMatchObject({ id: '4', is_verify: '2', verify_back: '数据不一致' })
+  expect([page.isOpen, told(phone)]).toEqual([false, [`${list} pageflowrefresh`]])
+})
+
+test.each([
+  ['41', 'toast', 1],
+  ['40.9', 'question', 1],
+  ['39', 'sent', 2],
+])('a stake of %s with 40 left, in the older list: %s', async (stake, outcome, calls) => {
+  const phone = start({ 'BaseShareholder/shareholderedit': { stock: 40, stock_percent: 90, data: { id: 7 } } })
+  const page = await phone.visit('html/vbqw/legalPerson/shareholder-edit')
+  await page.type('请输入占股比例', stake)
+  await page.tap('提交')
+  const told = phone.toasts.some((text) => text.startsWith('股份比例只剩下40(初始100)')) ? 'toast' : 'sent'
+  expect([phone.dialogs.text.includes('维邦栖梧') ? 'question' : told, phone.requests.length]).toEqual([outcome, calls])
+})
