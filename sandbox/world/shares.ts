@@ -43,9 +43,12 @@ export function grant(
   return made
 }
 
+/** A lot goes back to where it came from. */
+export const redeem = (grant: Grant) => grants.splice(grants.indexOf(grant), 1)
+
 /** A lot becomes one of another kind. */
 export function convert(grant: Grant, kind: ShareKind, source: string) {
-  grants.splice(grants.indexOf(grant), 1)
+  redeem(grant)
   const { id, all_stock_number } = grant
   grants.unshift({ ...grant, id: newId(), kind, give_time: daysAgo(0), source: `${source}（${id}）` })
   return all_stock_number
