@@ -34,6 +34,11 @@ export interface Row {
    * Name of an outline icon, in place of a picture. Gold for money, blue for meetings and exams, grey for what is over.
    */
   icon?: Shown
+  /**
+   * When it takes place, in place of a picture: the server's time, grey for what is over. Its first line is what it is
+   * called: `line('会议名称：', it.title)`; a `badge` stands at its right, a short `side` beside the last line.
+   */
+  day?: Shown
   title?: Shown
   /** Beside the title. */
   badge?: Maybe<Shown>
@@ -48,6 +53,7 @@ export interface Row {
   figures?: Maybe<Line>[]
   /** Its picture or icon is larger than in most lists. */
   large?: boolean
+  /** Below the lines. A single one stands beside them where there are few, such as those of a person. */
   buttons?: Maybe<Button>[]
 }
 
@@ -62,7 +68,7 @@ export const line = (
 })
 
 /** Whether something stands before its texts. */
-export const hasMark = (row: Row) => !!row.round || !!row.icon || row.picture !== undefined
+export const hasMark = (row: Row) => !!row.round || !!row.icon || !!row.day || row.picture !== undefined
 
 const isThere = (entry: unknown) => entry !== false && entry !== '' && entry != null
 
@@ -72,6 +78,9 @@ export const present = <T>(entries: readonly Maybe<T>[] = []) => entries.filter(
 export const textOf = (shown: Maybe<Shown>) =>
   `${(typeof shown === 'object' ? shown?.text : shown || (shown === 0 ? 0 : '')) ?? ''}`
 export const toneOf = (shown: Maybe<Shown>) => (typeof shown === 'object' ? shown?.tone : undefined)
+
+/** "2026-12-31 14:00:00": it isn't broken, which browsers do after a hyphen. */
+export const isTime = (shown: Maybe<Shown>) => /^\d{4}-\d\d-\d\d[\d: ]*$/.test(textOf(shown))
 
 /** "+1,280.00", "¥12": a figure, which stands out. */
 export const isSum = (shown: Maybe<Shown>) => /^[+-]?[¥￥]? ?[+-]?[\d,]+(\.\d+)?$/.test(textOf(shown))

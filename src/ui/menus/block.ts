@@ -20,8 +20,11 @@ export interface Block {
   /** Stands there when there are no rows: "暂无数据". */
   empty?: string
   entries?: Maybe<Entry>[]
-  /** Shows the entries side by side, as tiles, four in a row or `3`; default: one below the other. */
-  tiles?: boolean | 3
+  /**
+   * Shows the entries side by side, as tiles, four in a row, `3` or `5`; with `names` dozens of them by their names
+   * alone, of which those without a page are grey. Default: one below the other.
+   */
+  tiles?: boolean | 3 | 5 | 'names'
 }
 
 /** Leads somewhere. `Blocks.vue` only says which one was tapped, by its event `open`. */
