@@ -14,7 +14,12 @@ const INVALID = '请扫描有效二维码'
  * Asks the server whom a code names, and opens the form that asks them; it closes the page that opened it. Gives a text to
  * tell instead when there is nobody to ask.
  */
-export async function openCode({ ask, openPage }: Page, code: string): Promise<string | undefined> {
+export async function openCode(
+  { ask, openPage }: Page,
+  code: string,
+  /** The form also gets the number of a person whom the member doesn't know. */
+  { alwaysId = false } = {},
+): Promise<string | undefined> {
   const [kind, key = ''] = code.split('-')
   const isPerson = Number(kind) === 1
   if (!/^\s*[01]\s*$/.test(kind) || (isPerson && key === member()?.friends_tk)) return INVALID
@@ -23,7 +28,7 @@ export async function openCode({ ask, openPage }: Page, code: string): Promise<s
     ? ask(`${settings.sappUrl}/chat/Index/friendsInfo`, { friends_tk: key })
     : ask(`${settings.sappUrl}/chat/Index/groupInfo`, { group_tk: key }))
   if (!reply) return
-  const form = isPerson ? personForm(reply, key) : groupForm(reply, key)
+  const form = isPerson ? personForm(reply, key, alwaysId) : groupForm(reply, key)
   if (typeof form === 'string') return form
   openPage('html/common/chat/validata', form)
 }
@@ -31,12 +36,12 @@ export async function openCode({ ask, openPage }: Page, code: string): Promise<s
 /** Both belong together already, as far as the server knows. */
 const isLinked = ({ is_verify, is_del }: Reply['data']) => Number(is_verify) === 1 && Number(is_del) === 0
 
-function personForm(reply: Reply, ftk: string) {
+function personForm(reply: Reply, ftk: string, alwaysId: boolean) {
   const isKnown = hasCode(reply, 2)
   if (!reply.ok && !isKnown) return reply.msg
   const { nick_name: name, avatar_img, friends_client_id: id } = reply.data
   if (isKnown && isLinked(reply.data)) return '该用户已是好友'
-  return { datas: { ftk, name, mobile: '', avatar_img, _isFlag: 1, ...(isKnown && { id }) }, type: 2 }
+  return { datas: { ftk, name, mobile: '', avatar_img, _isFlag: 1, ...((isKnown || alwaysId) && { id }) }, type: 2 }
 }
 
 function groupForm(reply: Reply, gtk: string) {

@@ -1,3 +1,5 @@
+import { dayOf } from '../../common/text/dates'
+
 /** When and where, as the server writes it. */
 export interface Times {
   apply_start_date: string
@@ -8,8 +10,6 @@ export interface Times {
   meet_addr: string
 }
 
-const day = (time?: string) => `${time ?? ''}`.slice(0, 10)
-
 /** The days on which members can apply: "2026-12-20至2027-01-11". */
 export const period = ({ apply_start_date, apply_end_date }: Partial<Times>, until = '至') =>
-  apply_start_date || apply_end_date ? day(apply_start_date) + until + day(apply_end_date) : ''
+  apply_start_date || apply_end_date ? dayOf(apply_start_date) + until + dayOf(apply_end_date) : ''

@@ -1,5 +1,6 @@
 /** People of the market group, each of whom can be given one post at the meeting, once and for good. */
 import { once } from '../../common/flow'
+import { refusals } from '../../ui/lists/list'
 import { listPage } from '../../ui/lists/list_page'
 import { type Person, person } from '../../ui/people/person'
 import { newCommitteeCall } from './director'
@@ -38,7 +39,7 @@ export const assignment = listPage<Assignable>((page) => {
     title: '分配会务组成员',
     ask: () => ask(newCommitteeCall('teamInfo'), { type_id: MARKET_GROUP, id: extras<{ view_id: number }>().view_id }),
     fullPage: Number.POSITIVE_INFINITY,
-    says: ({ refused, msg }) => refused && msg,
+    says: refusals,
     row: (it) => person(it, { buttons: [{ text: '分配', tap: () => assign(it) }] }),
     foot: { end: '' },
   }

@@ -1,5 +1,6 @@
 /** What is on now, of directors or of one platform, with a search by name. */
 import { settings } from '../../common/settings'
+import { refusals } from '../../ui/lists/list'
 import { listPage } from '../../ui/lists/list_page'
 import { DIRECTORS_TYPE, type ListedMeeting, meetingRow, openDirectors, openPlatforms, stateOf } from './meeting_row'
 import { DIRECTORS_PATH, type Source } from './sources'
@@ -13,7 +14,7 @@ export const currentMeetings = listPage<ListedMeeting>((page) => {
     title: '进行中会议',
     above: () => ['会议列表'],
     ask: (p) => call({ page: p, ...(!isDirectors && { status: 1, platform_id }), ...(p > 1 && { title: '' }) }),
-    says: ({ refused, msg }) => refused && msg,
+    says: refusals,
     search: {
       placeholder: '输入会议名称搜索',
       asTyped: true,
