@@ -1,5 +1,6 @@
 /** The server's own page about meetings: the codes at their entrances, and the way to the app's pages. */
 import { qrPicture } from '../../src/ui/media/qr_code'
+import { escapeHtml } from '../pictures/drawings'
 import { facts, type ServerPages } from '../server/page_template'
 import { type Meeting, meetings, signInText, stateOf } from '../world/meetings'
 
@@ -10,7 +11,7 @@ const isToCome = (meeting: Meeting) => ['planned', 'open', 'under way'].includes
 async function code(meeting: Meeting) {
   const picture = await qrPicture(signInText(meeting))
   const content = Buffer.from(await picture.arrayBuffer()).toString('base64')
-  return `<img width="160" alt="${meeting.id}号会议签到码" src="data:image/png;base64,${content}">`
+  return `<img width="160" alt="${escapeHtml(meeting.title)}签到码" src="data:image/png;base64,${content}">`
 }
 
 async function draw(meeting: Meeting) {
