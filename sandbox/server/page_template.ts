@@ -97,4 +97,5 @@ const STYLE = `
   main button { min-height: 44px; padding: 0 16px; border-radius: 22px; background: #0f766e; color: #fff }
   form { display: grid; grid-template-columns: 1fr auto auto; gap: 8px; margin-bottom: 12px }
   form section { grid-column: 1 / -1 }
+  label { display: flex; align-items: center; gap: 8px }
 `

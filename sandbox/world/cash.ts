@@ -9,6 +9,7 @@ import { toCents } from '../../src/common/text/amounts'
 import { between, newId } from '../basics/draws'
 import { refuse } from '../basics/refusal'
 import { daysAgo } from '../basics/times'
+import { companies } from './companies'
 import { generated, li, type Member, wang } from './members'
 
 /**
@@ -208,4 +209,10 @@ for (const member of generated) {
     [[between(1, 90, id, 'fee'), between(20, 900, id, 'fee'), 'commission', '考试服务费']],
     () => ({ oid: id }),
   )
+}
+
+// Certified companies have money for what the mall offers.
+for (const { id, certification } of companies) {
+  if (certification !== 'passed') continue
+  remember(accountOf({ id }), [[180, between(20, 90, id, 'cash') * 10_000, 'transfer', '企业账户入账']])
 }

@@ -10,7 +10,7 @@ import { inform } from './articles'
 import { type Company, companies, companyBy } from './companies'
 import { findByMobile, type Member, memberById, played, settled, wang } from './members'
 import { isIn, type Office, type Organ, organOf } from './offices'
-import { enter, holdersOf, memberBehind, type Person, peopleOf, placesOf } from './people'
+import { enter, isPlayed, memberBehind, type Person, peopleOf, placesOf } from './people'
 import { review } from './reviews'
 
 export interface Application {
@@ -39,9 +39,6 @@ export const applicationsOf = ({ id }: Member) => applications.filter(({ client_
 const waitingAt = ({ id }: Company) =>
   applications.filter(({ company_id, state }) => company_id === id && state === 'waiting')
 
-const isLedByPlayed = (company: Company) =>
-  holdersOf(company, 'legal representative').some(({ client_id }) => played.some(({ id }) => id === client_id))
-
 export function applyToJoin(member: Member, company: Company): Application {
   if (placesOf(member).some(({ company_id }) => company_id === company.id)) refuse('您已是该企业成员')
   if (waitingAt(company).some(({ client_id }) => client_id === member.id)) refuse('您已提交申请，请等待企业确认')
@@ -53,7 +50,7 @@ export function applyToJoin(member: Member, company: Company): Application {
     create_time: daysAgo(0),
   }
   applications.unshift(made)
-  if (!isLedByPlayed(company)) {
+  if (!isPlayed(company)) {
     const pass = () => {
       enter(company, member, ['staff'])
       settle(made, 'accepted')
@@ -126,7 +123,7 @@ export function invite(company: Company, mobile: unknown): Candidate | undefined
 }
 
 // Three wait in each company that 王芳 or 李强 leads.
-for (const company of companies.filter(isLedByPlayed)) {
+for (const company of companies.filter(isPlayed)) {
   const { id } = company
   const strangers = settled.filter((member) => !placesOf(member).some(({ company_id }) => company_id === id))
   someOf(strangers, 3, id, 'applied').forEach((member, i) => {

@@ -184,10 +184,13 @@ interface Past {
   hours: number
   /** Default 14, two in the afternoon. */
   hour?: number
+  /** How many days ago the sign-up began; default 20 days before the meeting. */
+  since?: number
   /** Default 王芳. */
   director_id?: number
   company_id?: number
   lecturer_id?: number
+  lecturers?: number[]
   platform_id?: number
   isCancelled?: boolean
   /** Those of the demo members who take part. */
@@ -199,6 +202,8 @@ const [WANG, LI] = [1001, 1002]
 /** One in every state. The fair, 20, can be applied for and signed in to whenever somebody tries the app. */
 const PAST: Past[] = [
   { id: 17, kind: 'director', title: '砚汀仪器项目路演', days: 6, hours: 3, company_id: 208, guests: [LI] },
+  // It still looks for its company and its lecturer.
+  { id: 19, kind: 'roadshow', title: '新春企业项目路演', days: 51, hours: 3, since: 13, lecturers: [MAO] },
   {
     ...{ id: 20, kind: 'director', title: '沐槿生物项目路演周', days: -1, hour: 9, hours: 24 * 30 },
     ...{ company_id: 212, director_id: MAO },
@@ -246,15 +251,24 @@ for (const { id, title, ...rest } of SERIES)
     PAST.push({ ...past, hours: 3, ...(isShow && { company_id }) })
   }
 
-for (const { id, days, hours, hour = 14, director_id = WANG, guests = [], ...known } of PAST.reverse()) {
+for (const {
+  id,
+  days,
+  hours,
+  hour = 14,
+  director_id = WANG,
+  guests = [],
+  since = 20 - days,
+  ...known
+} of PAST.reverse()) {
   const applied = [...guests, ...someOf(settled, 24, id, 'applied').map((member) => member.id)]
   const isOver = days < 0 && hours < 24
   const isDrawn = isOver && !!known.company_id
   const meeting = launch(memberById(director_id), {
     ...known,
     ...{ id, province: '浙江省', city: '杭州市', district: '西湖区', meet_addr: ADDRESS },
-    create_time: daysAgo(30 - days, 10),
-    apply_time: daysAgo(20 - days, 9),
+    create_time: daysAgo(since + 10, 10),
+    apply_time: daysAgo(since, 9),
     start_time: daysAgo(-days, hour),
     end_time: daysAgo(-days, hour + hours),
     applied,

@@ -6,7 +6,7 @@ import { newId } from '../basics/draws'
 import { refuse } from '../basics/refusal'
 import { daysAgo, sometimeSince } from '../basics/times'
 import { type Company, companies, companyBy, drawnPeople, register } from './companies'
-import { li, type Member, memberById, wang } from './members'
+import { li, type Member, memberById, played, wang } from './members'
 import { isIn, type Office, ORGANS, type Organ, organOf } from './offices'
 
 export interface Person {
@@ -35,6 +35,13 @@ export const holdersOf = (company: Company, office: Office) =>
 export const membersOf = (company: Company, organ: Organ) => peopleOf(company).filter((person) => isIn(person, organ))
 /** A member's places in companies. */
 export const placesOf = ({ id }: Member) => people.filter(({ client_id }) => client_id === id)
+
+/**
+ * Whether 王芳, 李强 or 周宁 leads a company. Elsewhere nobody would ever decide, so what waits for its people is agreed to
+ * at once, or decided by the organisation.
+ */
+export const isPlayed = (company: Company) =>
+  holdersOf(company, 'legal representative').some(({ client_id }) => played.some(({ id }) => id === client_id))
 
 /** Ends the call unless the person holds one of these offices, or is in one of these organs: `may(person, 'board')`. */
 export function may(person: Person, ...who: (Office | Organ)[]) {

@@ -15,32 +15,35 @@ export interface Review {
   applicant: string
   /** What the organisation has to know, by its label. */
   facts: Record<string, string>
+  /** What can be ticked as failed: "公司章程", "营业执照". */
+  items: string[]
   create_time: string
   pass: () => void
-  sendBack: (reason: string) => void
+  /** `failed` are the ticked items, all of them when none was ticked. */
+  sendBack: (reason: string, failed: string[]) => void
 }
 
 export const reviews: Review[] = []
 
 /**
- * Hands a case in: `review(member, '企业认证', { 企业: name }, { pass: () => { company.state = 'certified' }, sendBack })`.
+ * Hands a case in: `review(member, '会员初审', { 企业: name }, { items: ['公司章程', '营业执照'], pass, sendBack })`.
  */
 export function review(
   { id: client_id, true_name, nick_name }: Member,
   title: string,
   facts: Record<string, string>,
-  { pass, sendBack }: Pick<Review, 'pass' | 'sendBack'>,
+  { items = [], pass, sendBack }: Pick<Review, 'pass' | 'sendBack'> & Partial<Pick<Review, 'items'>>,
 ): Review {
-  const made = { id: newId(), title, client_id, applicant: true_name || nick_name, facts, create_time: daysAgo(0) }
-  reviews.unshift({ ...made, pass, sendBack })
+  const known = { title, client_id, applicant: true_name || nick_name, facts, items }
+  reviews.unshift({ id: newId(), ...known, create_time: daysAgo(0), pass, sendBack })
   return reviews[0]
 }
 
 /** Decides a case. Without a reason it passes. */
-export function decide(id: unknown, reason?: string) {
+export function decide(id: unknown, reason?: string, failed: string[] = []) {
   const place = reviews.findIndex((review) => review.id === Number(id))
   if (place < 0) refuse('该申请已处理')
-  const [{ pass, sendBack }] = reviews.splice(place, 1)
-  if (reason) sendBack(reason)
+  const [{ items, pass, sendBack }] = reviews.splice(place, 1)
+  if (reason) sendBack(reason, failed.length ? failed : items)
   else pass()
 }

@@ -7,13 +7,15 @@ import { companies } from './companies'
 import { recommendations } from './creditors_committee'
 import { examTypes, results } from './exams'
 import { accept, befriend, friendships, friendsOf, groups, groupsOf, request, requests, waitingFor } from './friends'
+import { issues } from './issues'
 import { applications } from './joining'
 import { meetings } from './meetings'
 import { li, members, wang, zhou } from './members'
 import { objections } from './objections'
 import { organs } from './organs'
 import { people, placesOf } from './people'
-import { projects } from './projects'
+import { intentions, projects } from './projects'
+import { enrolments, roadshowApplications } from './roadshows'
 import { grants } from './shares'
 import { percentOf, stakes, stakesOf } from './stakes'
 import { allBelow, appoint, below, codeOf, nodeOf, nodes, ROLES, superiorOf } from './tree'
@@ -47,22 +49,29 @@ test('every record is found under what others call it', () => {
   expect(keys.filter((key) => !tks.has(key))).toEqual([])
   expect(requests.filter(({ gtk }) => gtk && !groups.some((group) => group.gtk === gtk))).toEqual([])
 
-  const companyIds = new Set(companies.map(({ id }) => id))
   unique(companies.map(({ id }) => id))
   unique(people.map(({ tk }) => tk))
   unique(people.map(({ company_id, client_id }) => `${company_id} ${client_id}`))
-  for (const records of [grants, projects, meetings, videos]) unique(records.map(({ id }) => id))
+  for (const records of [grants, projects, intentions, issues, meetings, enrolments, roadshowApplications, videos])
+    unique(records.map(({ id }) => id))
   unique(articles.map(({ id, kind }) => `${kind} ${id}`))
-  const owners = [...accounts.values(), ...purses.values()].map(({ owner }) => owner)
+  const companyIds = new Set(companies.map(({ id }) => id))
+  const owners = [...accounts.values(), ...purses.values()]
+    .map(({ owner }) => owner)
+    .filter((id) => !companyIds.has(id))
   const clients = [...people, ...grants, ...results, ...articles].map(({ client_id }) => client_id)
   const guests = meetings.flatMap(({ director_id, applied, signedIn, winners }) => [
     ...[director_id, ...applied],
     ...[...signedIn, ...winners].filter((id) => !applied.includes(id)).map(() => 'never applied'),
   ])
   expect([...owners, ...clients, ...guests].filter((id) => id && !ids.has(id as number))).toEqual([])
-  const firms = [...people, ...grants, ...projects, ...meetings].map(({ company_id }) => company_id)
+  const trading = [...projects, ...intentions, ...issues, ...enrolments, ...roadshowApplications]
+  const firms = [...people, ...grants, ...trading, ...meetings].map(({ company_id }) => company_id)
   expect(firms.filter((id) => id && !companyIds.has(id))).toEqual([])
   expect(results.filter(({ type_id }) => !examTypes.some(({ id }) => id === type_id))).toEqual([])
+  expect(enrolments.filter(({ detail_id }) => !meetings.some(({ id }) => id === detail_id))).toEqual([])
+  expect(enrolments.filter((one) => !roadshowApplications.some(({ id }) => id === one.application_id))).toEqual([])
+  expect(intentions.filter((one) => !projects.some(({ id }) => id === one.project_id))).toEqual([])
   const staff = new Set(people.map(({ company_id, staff_id }) => `${company_id} ${staff_id}`))
   const named = [...stakes, ...claims, ...objections, ...recommendations].map((one) => [one.company_id, one.staff_id])
   const agreeing = [...objections, ...recommendations].map(({ company_id, by }) => [company_id, by])
