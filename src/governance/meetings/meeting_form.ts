@@ -1,0 +1,32 @@
+/** Calls a meeting of one of the company's organs. */
+import { askCompany } from '../../common/company'
+import { accepted, allFilled, firstFailure } from '../../common/flow'
+import { area, choice, date, form, input } from '../../ui/forms/form'
+
+const KINDS = ['股东会议', '董事会议', '监事会议']
+
+export const meetingForm = form(
+  () => ({
+    title: input('会议标题', '请输入会议标题'),
+    meeting_start_time: date('会议时间', undefined, { kind: 'minute', min: `${new Date().getFullYear()}-01-01 00:00` }),
+    meeting_addr: input('会议地点', '请输入会议地点'),
+    trueType: choice(
+      '会议类型',
+      KINDS.map((text, place) => ({ text, value: place + 1 })),
+    ),
+    content: area('会议内容', '选填'),
+  }),
+  (page) => ({
+    title: '发起会议',
+    async submit(typed) {
+      const { title, meeting_start_time, meeting_addr, trueType, content } = typed
+      const needed = { 会议标题: title, 会议时间: meeting_start_time, 会议地点: meeting_addr, 会议类型: trueType }
+      const missing = firstFailure(allFilled(needed, (name) => `${name}没有填写`))
+      if (missing) return page.toast(missing)
+      const meetType = KINDS[Number(trueType) - 1]
+      const fields = { title, meeting_start_time, meeting_addr, meetType, trueType, content, other: [''] }
+      const asked = page.waiting('正在提交，请等待！', askCompany(page, 'EnterpriseMeetingList/create', fields))
+      if (await accepted(asked, page.toast)) page.closePage()
+    },
+  }),
+)
