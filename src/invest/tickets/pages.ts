@@ -1,10 +1,9 @@
 import type { PageTable } from '../../common/screen'
-import { unbuilt } from '../../ui/unbuilt'
 
 export const pages: PageTable = {
-  'html/common/ticket/index': () => unbuilt('电子券'),
-  'html/common/ticket/all_ticket': () => unbuilt('电子券'),
-  'html/common/ticket/detail': () => unbuilt('我的电子券'),
-  'html/common/ticket/app_ticket': () => unbuilt('电子券'),
-  'html/common/ticket/app_ticket_detail': () => unbuilt('电子券'),
+  'html/common/ticket/index': () => import('./TicketsHome.vue'),
+  'html/common/ticket/all_ticket': () => import('./AllTickets.vue'),
+  'html/common/ticket/detail': () => import('./TicketDetail.vue'),
+  'html/common/ticket/app_ticket': () => import('./OfferedTickets.vue'),
+  'html/common/ticket/app_ticket_detail': () => import('./ExchangePage.vue'),
 }

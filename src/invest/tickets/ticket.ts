@@ -1,0 +1,48 @@
+/** Tickets that let a member into a meeting. */
+import { settings } from '../../common/settings'
+import type { Tone } from '../../platform/tone'
+
+interface AnyTicket {
+  title: string
+  /** What it is for. */
+  remark: string
+  logo?: string
+  meeting_time: string
+  scale: string
+  address: string
+}
+
+export interface OwnTicket extends AnyTicket {
+  roll_id: number | string
+  /** The place in `STATES`. */
+  is_use: number | string
+  create_time: string
+  /** The kind of its meeting, and the meeting. */
+  type_id: number | string
+  type_name: string
+  detail_id: number | string
+}
+
+export interface OfferedTicket extends AnyTicket {
+  id: number | string
+  /** Which showing of the meeting. */
+  scene: string
+  /** 1: the member has one. */
+  is_exist: number | string
+  /** 1: it has expired. */
+  is_overdue: number | string
+}
+
+export interface State {
+  text: string
+  tone: Tone
+}
+
+const STATES: State[] = [
+  { text: '待使用', tone: 'gold' },
+  { text: '已使用', tone: 'grey' },
+  { text: '已过期', tone: 'grey' },
+]
+export const stateOf = ({ is_use }: OwnTicket): State | undefined => STATES[+is_use]
+
+export const ticketCall = (action: string) => `${settings.sappUrl}/tavoapp/ConferenceEntranceRoll/${action}`
