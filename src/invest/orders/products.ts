@@ -54,7 +54,7 @@ export const wholeYuan = (amount: unknown) => Math.trunc(Number(amount)) || 0
 /** What an amount buys, and what that brings each month. */
 export function bought({ id, stock_price, give_proportion }: Product, amount: number) {
   const gift = Math.max(0, Number(give_proportion) || 0)
-  const exact = ((amount || 0) / (wholeYuan(stock_price) || 1)) * (1 + gift / 100)
+  const exact = (amount / (wholeYuan(stock_price) || 1)) * (1 + gift / 100)
   // 0.7 % of 10000 are 70, not 69.999999999998.
   const shares = Number(exact.toPrecision(14))
   return { shares, monthly: (shares * (kindOf(id)?.monthly ?? 0)).toFixed(2) }
