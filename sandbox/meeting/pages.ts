@@ -1,7 +1,7 @@
 /** The server's own page about meetings: the codes at their entrances, and the way to the app's pages. */
 import { qrPicture } from '../../src/ui/media/qr_code'
 import { escapeHtml } from '../pictures/drawings'
-import { facts, type ServerPages } from '../server/page_template'
+import { facts, type ServerPages, way } from '../server/page_template'
 import { type Meeting, meetings, signInText, stateOf } from '../world/meetings'
 
 const STATES = { planned: '未开始', open: '报名中', 'under way': '进行中', over: '已结束', cancelled: '已取消' }
@@ -28,12 +28,7 @@ export const pages: ServerPages = {
     title: '会议管理',
     content: async () => {
       const drawn = await Promise.all(meetings.filter(isToCome).map(draw))
-      return `<button id="hub">查找和管理会议</button>${drawn.join('')}`
+      return way('查找和管理会议', 'meeting/index') + drawn.join('')
     },
-    script: `
-      document.querySelector('main').addEventListener('click', ({ target }) => {
-        if (target.id === 'hub') fire('html-common-my', 'my_assets', { url: 'meeting/index', _id: 'html-common-meeting-index' })
-      })
-    `,
   },
 }

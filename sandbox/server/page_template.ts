@@ -10,8 +10,8 @@ export interface ServerPage {
   // biome-ignore lint/suspicious/noExplicitAny: each page knows its own extras
   content: string | ((member: Member, extras: any) => string | Promise<string>)
   /**
-   * Runs in the page. `fire(to, event, payload)` fires a page event, `close()` closes the page,
-   * `await ask('sappUrl/tavoapp/MyFunds/index', fields)` makes a call as the member, and
+   * Runs in the page. `fire(to, event, payload)` fires a page event, `open(path, extras)` opens a page of the app,
+   * `close()` closes this one, `await ask('sappUrl/tavoapp/MyFunds/index', fields)` makes a call as the member, and
    * `onExtras((extras, session) => ...)` hears what the opener handed over and `{ public_tk, uuid }`.
    */
   script?: string
@@ -31,6 +31,9 @@ export const facts = (title: string, values: Record<string, string>) =>
     .join('')}</dl></section>`
 
 export const page = (title: string, ...sections: string[]): ServerPage => ({ title, content: sections.join('') })
+
+/** A button that leads to a page of the app, given by its path below "html/common/". The member's own tab opens it. */
+export const way = (text: string, path: string) => `<button data-way="${path}">${escapeHtml(text)}</button>`
 
 /** Any page in the look of the server's own. `body` is HTML. */
 export const htmlPage = (title: string, body: string) => `<!doctype html>
@@ -52,6 +55,7 @@ export const drawPage = ({ title, content, script = '' }: ServerPage, appOrigin:
   const app = ${JSON.stringify(appOrigin)}
   const tell = (message) => parent.postMessage(message, app)
   const fire = (to, event, payload) => tell({ type: 'fire', to, event, payload })
+  const open = (path, extras) => tell({ type: 'open', path, extras })
   const close = () => tell({ type: 'close' })
   const listeners = []
   const onExtras = (act) => listeners.push(act)
@@ -61,6 +65,10 @@ export const drawPage = ({ title, content, script = '' }: ServerPage, appOrigin:
   const ask = async (name, fields) => (await post('/ask/' + name, fields)).json()
 
   document.getElementById('back').onclick = close
+  document.querySelector('main').addEventListener('click', ({ target }) => {
+    const url = target.dataset.way
+    if (url) fire('html-common-my', 'my_assets', { url, _id: 'html-common-' + url.replaceAll('/', '-') })
+  })
   addEventListener('message', async ({ origin, data }) => {
     if (origin !== app || data?.type !== 'extras') return
     const { extras, public_tk, uuid } = data

@@ -1,5 +1,5 @@
 import { inYuan } from '../../src/common/text/amounts'
-import { facts, page, type ServerPages, text } from '../server/page_template'
+import { facts, page, type ServerPages, text, way } from '../server/page_template'
 import { published } from '../world/articles'
 import { ACCOUNTS, accountOf } from '../world/cash'
 import { goldOf } from '../world/coins'
@@ -20,7 +20,8 @@ export const pages: ServerPages = {
   'sappUrl3/tavoapp/PageAssets/finance_assets': {
     title: '金融资产',
     content: (member) =>
-      facts('我的持有', { 优先股: shares(member, 'stock'), 优先收益权: shares(member, 'income right') }),
+      facts('我的持有', { 优先股: shares(member, 'stock'), 优先收益权: shares(member, 'income right') }) +
+      way('查看金融资产', 'stock/index'),
   },
   'sappUrl3/tavoapp/PageAssets/index': {
     title: '我的资产',
@@ -38,6 +39,7 @@ export const pages: ServerPages = {
   'sappUrl3/tavoapp/PageHPN/index': page(
     '澄穗通',
     text('一站式会员服务', '在这里办理会员业务、查询进度、预约服务。'),
+    way('购买优先股和优先收益权', 'hpn/index'),
     facts('我的业务', { 进行中: '1', 已办结: '4' }),
   ),
   'sappUrl2/robotweb/Robot/index': page(

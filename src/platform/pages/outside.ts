@@ -14,10 +14,19 @@ const MAY_FIRE: Record<string, string[]> = {
   'html-common-chat-p_friend_jjr': ['chat'],
 }
 
+/** The app's pages that they may open, by their ids. */
+const MAY_OPEN: Record<string, string> = {
+  'html/common/shop/mc_shop_freight': 'html-common-shop-mc_shop_freight',
+}
+
 /** How long the browsers' own history gets. */
 const MOST_ENTRIES = 50
 
-type Message = { type: 'ready' } | { type: 'fire'; to: string; event: string; payload?: unknown } | { type: 'close' }
+type Message =
+  | { type: 'ready' }
+  | { type: 'fire'; to: string; event: string; payload?: unknown }
+  | { type: 'open'; path: string; extras?: object }
+  | { type: 'close' }
 
 /** Draws the frame of a web page into its box. `trusted` are the origins of the server's own pages. */
 export async function drawFrame(phone: Phone, life: Life, box: HTMLElement, address: string, trusted: Set<string>) {
@@ -49,6 +58,10 @@ export async function drawFrame(phone: Phone, life: Life, box: HTMLElement, addr
       const target = message.to === 'opener' ? view.opener : phone.pages.find(message.to)
       if (target && MAY_FIRE[target.id]?.includes(message.event))
         phone.pages.fire(target, message.event, message.payload)
+    }
+    if (message.type === 'open' && Object.hasOwn(MAY_OPEN, message.path)) {
+      const { path: address, extras } = message
+      void phone.pages.open({ address, id: MAY_OPEN[address], extras: { ...extras }, opener: view })
     }
     if (message.type === 'close') close()
   }
