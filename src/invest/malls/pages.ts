@@ -16,6 +16,6 @@ export const pages: PageTable = {
   'html/common/shop/qwshop/company_details': () => unbuilt('企业详情'),
   'html/common/shop/qwshop/buy_submit': () => unbuilt('购买'),
   'html/common/shop/qwshop/enterprise_list': () => unbuilt('企业列表'),
-  'html/common/shop/index': () => unbuilt('商城首页'),
-  'html/common/shop/mc_shop_freight': () => unbuilt('支付运费'),
+  'html/common/shop/index': () => import('./MallHome.vue'),
+  'html/common/shop/mc_shop_freight': () => import('./PostagePage.vue'),
 }
