@@ -279,3 +279,11 @@ for (const {
   if (hours > 24) meeting.apply_end_time = meeting.end_time
   draw(meeting)
 }
+
+// Two that 王芳 has asked for: the organisation still looks at one, and has refused the other.
+const asked = (id: number, title: string, days: number): Known => ({
+  ...{ id, kind: 'roadshow', title, meet_addr: ADDRESS, create_time: daysAgo(days, 10) },
+  ...{ apply_time: daysAgo(-20, 9), start_time: daysAgo(-70, 14), end_time: daysAgo(-70, 17) },
+})
+propose(memberById(WANG), asked(11, '城西企业项目路演', 2), { passed: () => {}, refused: () => {} })
+proposed.push({ ...plan(memberById(WANG), asked(12, '夜间项目路演', 5)), isRefused: true })

@@ -1,3 +1,5 @@
+import { stepsTo } from '../../ui/figures/steps'
+
 /** How far a director's meeting is. */
 export const STEP = { review: 0, preparation: 1, running: 2, over: 3 }
 
@@ -10,7 +12,4 @@ export function stepOf({ status, meet_start_date }: { status?: unknown; meet_sta
 }
 
 export const stepsFrom = (step: number) =>
-  [step === STEP.review ? '审核中' : '审核通过', '会议筹备', '会议进行中', '会议结束'].map((title, place) => ({
-    title,
-    state: place <= step ? ('done' as const) : undefined,
-  }))
+  stepsTo(step + 1, [step === STEP.review ? '审核中' : '审核通过', '会议筹备', '会议进行中', '会议结束'])

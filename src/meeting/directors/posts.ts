@@ -31,6 +31,7 @@ export const posts = listPage<Post>(({ ask, openPage, showAlert }) => ({
   },
   fullPage: Number.POSITIVE_INFINITY,
   row: (it) => ({
+    day: Number(it.iden_status) === EXPIRED ? { text: it.confirm_time ?? '', tone: 'grey' } : it.confirm_time,
     badge: Number(it.iden_status) === EXPIRED ? { text: '已过期', tone: 'grey' } : { text: '进行中', tone: 'green' },
     lines: [
       line('名称', it.title_name),

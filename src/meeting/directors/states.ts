@@ -1,3 +1,5 @@
+import type { Step } from '../../ui/figures/steps'
+
 /** How far a director is, by the server's number, in the words of each page. */
 interface State {
   /** On the meeting home. */
@@ -30,14 +32,14 @@ export const STATES: Record<number, State> = {
   6: { home: '资质取消', history: '资质取消', launch: '主任资质被取消', percent: 30 },
 }
 
-/** The steps on the way; one that has been reached stands out. */
-export const stepsAt = (status: number) =>
-  (
-    [
-      ['等待审核', status >= 0],
-      ['审核通过', status >= 1],
-      ['添加市场组完成', status >= 3],
-      [status >= 4 ? '已发起会议' : '会议进行中', status >= 4],
-      ['会议结束', status === 5],
-    ] as const
-  ).map(([title, isReached]) => ({ title, state: isReached ? ('done' as const) : undefined }))
+/** One whose qualification was taken away has launched a meeting, but hasn't brought it to its end. */
+export function stepsAt(status: number) {
+  const steps: [title: string, isReached: boolean][] = [
+    ['等待审核', status >= 0],
+    ['审核通过', status >= 1],
+    ['添加市场组完成', status >= 3],
+    [status >= 4 ? '已发起会议' : '会议进行中', status >= 4],
+    ['会议结束', status === 5],
+  ]
+  return steps.map(([title, isReached]): Step => ({ title, state: isReached ? 'done' : undefined }))
+}

@@ -25,6 +25,7 @@ const TYPES: Record<number, string> = {
 }
 export const typeOf = ({ type_id }: ListedMeeting) => TYPES[Number(type_id)] ?? ''
 
+const OVER = 3
 const STATES: Record<number, Row['badge']> = {
   1: { text: '签到中', tone: 'gold' },
   2: { text: '进行中', tone: 'green' },
@@ -32,7 +33,13 @@ const STATES: Record<number, Row['badge']> = {
 }
 export const stateOf = ({ meeting_status }: ListedMeeting) => STATES[Number(meeting_status)]
 
-export const meetingRow = (it: ListedMeeting, type?: string, badge?: Row['badge']): Row => ({
+export const meetingRow = (
+  it: ListedMeeting,
+  type?: string,
+  badge?: Row['badge'],
+  isOver = Number(it.meeting_status) === OVER,
+): Row => ({
+  day: isOver ? { text: it.meet_start_date ?? '', tone: 'grey' } : it.meet_start_date,
   badge,
   lines: [
     line('会议名称：', it.title),

@@ -49,7 +49,7 @@ const ownMeetings = ({ title, type, path, list_type, hasStates, isSilentAtFirst,
           if (refused) return !(isSilentAtFirst && p === 1 && !tab) && msg
           return last && p > 2 && noMore
         },
-        row: (it) => meetingRow(it, typeOf(it), hasStates && stateOf(it)),
+        row: (it) => meetingRow(it, typeOf(it), hasStates && stateOf(it), hasStates ? undefined : true),
         tap: (it) => (Number(it.type_id) === DIRECTORS ? openDirectors(page, it) : openRoadshow(page, it, list_type)),
       }),
     }

@@ -1,8 +1,9 @@
 /** The meetings of an organiser, whatever their state. */
 import { settings } from '../../common/settings'
+import type { Tone } from '../../platform/tone'
 import { noMore } from '../../ui/lists/list'
 import { listPage } from '../../ui/lists/list_page'
-import { line, type Shown } from '../../ui/look/rows'
+import { line, type Row } from '../../ui/look/rows'
 import { type ListedMeeting, typeOf } from '../lists/meeting_row'
 
 export interface Candidate {
@@ -46,17 +47,20 @@ export interface ManagedMeeting extends ListedMeeting {
   district: string
 }
 
+const isOver = ({ meeting_status }: ManagedMeeting) => Number(meeting_status) >= 5
+
 /** One that was refused can still count as being prepared. */
-const statesOf = ({ verify_status, meeting_status }: ManagedMeeting): Shown[] => {
+function badgeOf({ verify_status, meeting_status }: ManagedMeeting): Row['badge'] {
   const [review, progress] = [Number(verify_status), Number(meeting_status)]
-  const states: [boolean, Shown][] = [
-    [review === 0, { text: '申请中', tone: 'gold' }],
-    [review === 7, { text: '未通过', tone: 'red' }],
-    [review >= 1 && progress <= 4, { text: '筹备中', tone: 'blue' }],
-    [progress === 5, { text: '会议结束', tone: 'grey' }],
-    [progress === 6, { text: '会议取消', tone: 'grey' }],
+  const states: [isSo: boolean, text: string, tone: Tone][] = [
+    [review === 0, '申请中', 'gold'],
+    [review === 7, '未通过', 'red'],
+    [review >= 1 && progress <= 4, '筹备中', 'blue'],
+    [progress === 5, '会议结束', 'grey'],
+    [progress === 6, '会议取消', 'grey'],
   ]
-  return states.filter(([isSo]) => isSo).map(([, shown]) => shown)
+  const [first, ...more] = states.filter(([isSo]) => isSo)
+  return first && { text: [first, ...more].map(([, text]) => text).join(' '), tone: first[2] }
 }
 
 export const managedMeetings = listPage<ManagedMeeting>(({ ask, openPage }) => ({
@@ -67,13 +71,15 @@ export const managedMeetings = listPage<ManagedMeeting>(({ ask, openPage }) => (
   says: ({ refused, last }) => !refused && last && noMore,
   reloadsOn: ['reload'],
   row: (it) => ({
+    day: isOver(it) ? { text: it.create_time ?? '', tone: 'grey' } : it.create_time,
+    badge: badgeOf(it),
     lines: [
       line('会议名称：', it.title),
       line('会议类型：', typeOf(it)),
       line('会议地点：', it.meet_addr),
       line('会议时间：', it.create_time),
     ],
-    side: [...statesOf(it), '查看详情'],
+    side: '查看详情',
   }),
   tap: (datas) => openPage('html/common/meeting/management_meeting/detail', { datas }),
 }))
