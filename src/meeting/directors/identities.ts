@@ -22,6 +22,7 @@ export const identities = listPage<Identity>(({ ask, showAlert }) => ({
     return reply
   },
   row: (it) => ({
+    day: Number(it.status) > 4 ? { text: it.create_time ?? '', tone: 'grey' } : it.create_time,
     lines: [
       line('主任:', it.title),
       line('电话:', member()?.mobile),
