@@ -1,10 +1,9 @@
 /** Shares that members hold, by where they came from; what they cost, and what they brought. */
 import { daysSince } from '../basics/times'
 import { purses } from '../world/coins'
-import { companies, companyBy } from '../world/companies'
+import { companies, isInMall } from '../world/companies'
 import { investments } from '../world/investments'
 import { members } from '../world/members'
-import { projects } from '../world/projects'
 import { type Grant, grants } from '../world/shares'
 import { allotments, BOUGHT, type Lot, sharesIn } from './allotments'
 import { figures, inWan } from './officers'
@@ -96,10 +95,10 @@ export const calls = figures({
   yxg_dividend_record: () => table('sum_dividend', yuan, ofKind('stock')),
   yxsyq_dividend_record: () => table('sum_dividend', yuan, ofKind('income right')),
   yxg_obj_sta: () => ({
-    data: projects.map(({ company_id }) => {
-      const sold = from(BOUGHT).filter((grant) => grant.company_id === company_id)
+    data: companies.filter(isInMall).map(({ company_name, id }) => {
+      const sold = from(BOUGHT).filter(({ company_id }) => company_id === id)
       return {
-        company_name: companyBy(company_id).company_name,
+        company_name,
         all_money: wanOf(sold),
         user_sum: new Set(sold.map(({ client_id }) => client_id)).size,
         stock_sum: wanOf(sold),

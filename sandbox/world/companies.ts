@@ -1,6 +1,7 @@
 /**
  * Companies: `id` (also `company_id`, `enterprise_id`), `company_name`, whether they are certified, and how far their
- * application for the enterprise mall is. Who is in them stands in `people.ts`.
+ * application for the enterprise mall is. Who is in them stands in `people.ts`; what they sell and where they present
+ * themselves in `projects.ts` (to each other), `issues.ts` (shares, to members) and `roadshows.ts`.
  */
 import { between, newId, someOf } from '../basics/draws'
 import { refuse } from '../basics/refusal'
@@ -31,6 +32,11 @@ export const companies: Company[] = []
 
 export const companyBy = (id: unknown) => companies.find((company) => company.id === Number(id)) ?? refuse('企业不存在')
 export const isInMall = ({ step, stepState }: Company) => step === 8 && stepState === 'done'
+
+/** How far a company is on its way into the mall: `reach(company, 5, 'waiting')`. */
+export function reach(company: Company, step: number, stepState: Company['stepState'] = 'open') {
+  Object.assign(company, { step, stepState })
+}
 
 /** A new company. `found` in `people.ts` also gives it its legal representative. */
 export function register(

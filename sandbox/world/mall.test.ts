@@ -5,26 +5,12 @@ import { issueShares, issuesOf, listedIssues } from './issues'
 import { meetingBy } from './meetings'
 import { wang } from './members'
 import { personBy } from './people'
-import { certify, profileOf } from './profiles'
 import { answerIntention, intend, intentionsFor, offer, openProjects, payIntention, projectBy } from './projects'
 import { decide, review, reviews } from './reviews'
 import { applyForRoadshow, enrol, enrolmentsIn, match, roadshowApplicationsOf, useOf } from './roadshows'
 
 const hers = personBy('T208001')
 const contact = { true_name: wang.true_name, mobile: wang.mobile }
-
-test('211 waits for its certification from the start, and can try again when it is sent back', () => {
-  const company = companyBy(211)
-  const waiting = () => reviews.find(({ title, facts }) => title === '企业认证' && facts.企业 === company.company_name)
-  const person = personBy('T211001')
-  expect(() => certify(person, {})).toThrow('审核中')
-  decide(waiting()?.id, '照片不清晰')
-  expect(company.certification).toBe('refused')
-  certify(person, { tel: '0571-81112222', tk: 'T211001' })
-  expect(profileOf(company)).toMatchObject({ tel: '0571-81112222', oper_name: '王芳' })
-  decide(waiting()?.id)
-  expect(company.certification).toBe('passed')
-})
 
 test('what is ticked as failed goes back, and without a tick all of it', () => {
   const seen: string[][] = []

@@ -1,6 +1,11 @@
 /**
  * People in companies: one member in one company, with `staff_id`, `client_id`, the token `tk` that the app sends for the
- * two, and offices. Their stakes stand in `stakes.ts`, what the company owes them in `claims.ts`.
+ * two, and offices. Calls begin with `may(person, ...)`, and go on in the file that has their record:
+ * - `offices.ts`: the offices, the organs they belong to, and the numbers that calls use for them
+ * - `appointments.ts`: `appoint`, `dismiss` and `remove`, the only way into an organ and out of it
+ * - `joining.ts`: who has applied or was invited, and who can be appointed
+ * - `organs.ts`: whether an organ is being formed, confirmed by whom, established
+ * - `stakes.ts`, `claims.ts`, `objections.ts`, `creditors_committee.ts`: what shareholders and creditors have, and dispute
  */
 import { newId } from '../basics/draws'
 import { refuse } from '../basics/refusal'
@@ -55,7 +60,7 @@ export function found(member: Member, known: Parameters<typeof register>[1]): Co
   return company
 }
 
-/** A member takes offices in a company, their first ones or more. */
+/** A member takes offices in a company, their first ones or more. Calls use `appoint`, which looks after the rest. */
 export function enter(company: Company, { id: client_id }: Member, offices: Office[]): Person {
   const known = peopleOf(company).find((person) => person.client_id === client_id)
   if (known) {
@@ -78,12 +83,13 @@ function take(person: Person, office: Office) {
   person.offices = [...kept, office]
 }
 
-/** Takes an office away; who has no other is on the staff. */
+/** Takes an office away; who has no other is on the staff. Calls use `dismiss`. */
 export function lose(person: Person, office: Office) {
   const kept = person.offices.filter((held) => held !== office)
   person.offices = kept.length ? kept : ['staff']
 }
 
+/** Calls use `remove`. */
 export const leave = (person: Person) => people.splice(people.indexOf(person), 1)
 
 const LEADS: Office[] = ['legal representative', 'shareholder', 'chair', 'general manager']
