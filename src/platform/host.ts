@@ -117,8 +117,16 @@ export interface Dialogs {
   pickDate(picker: DatePicker): Promise<string | undefined>
   /** Covers everything until the function that it gives back is called. The back key doesn't close it. */
   waiting(text?: string): () => void
-  /** Pictures on the whole screen, to swipe and zoom. `held` hears of a long press on one. */
-  preview(addresses: string[], start?: number, held?: (address: string) => unknown): void
+  /**
+   * Pictures on the whole screen, to swipe and zoom. `held` hears of a long press on one; with `save` a button stands
+   * there.
+   */
+  preview(
+    addresses: string[],
+    start?: number,
+    held?: (address: string) => unknown,
+    save?: (address: string) => unknown,
+  ): void
   /** Anything else that stands over all pages until it is answered, such as the camera; undefined when dismissed. */
   ask<T>(draw: (answer: (given?: T) => void) => HTMLElement): Promise<T | undefined>
   /** Closes the dialog on top that the back key may close. False when there is none. */

@@ -98,7 +98,7 @@ export function createDialogs(container: HTMLElement, cover: (isCovered: boolean
         if (waits.delete(wait)) showWaiting()
       }
     },
-    preview: (addresses, start = 0, held) => void ask(picturePreview(addresses, start, held), true),
+    preview: (addresses, start = 0, held, save) => void ask(picturePreview(addresses, start, held, save), true),
     ask,
     back() {
       const wasCovering = isCovering

@@ -14,7 +14,12 @@ interface Finger {
 
 /** Pictures on the whole screen. Swipe to the next, zoom with two fingers or two taps, close with one. */
 export const picturePreview =
-  (addresses: string[], start: number, held?: (address: string) => unknown): Draw<void> =>
+  (
+    addresses: string[],
+    start: number,
+    held?: (address: string) => unknown,
+    save?: (address: string) => unknown,
+  ): Draw<void> =>
   (answer) => {
     let shown = start
     let tap: ReturnType<typeof setTimeout> | undefined
@@ -130,6 +135,7 @@ export const picturePreview =
       { name: '图片预览', place: 'whole' },
       strip,
       ...steps,
+      ...(save ? [make('button', { class: 'save', click: () => save(addresses[shown]) }, '保存')] : []),
       make('button', { class: 'phone-close', 'aria-label': '关闭', click: () => answer() }),
     )
   }
