@@ -34,6 +34,15 @@ const metBy = (number: unknown) => met.get(`${number}`) ?? refuse('没有这个�
 const tellAll = (member: Member, group: Group, content: string) =>
   writeToGroup(member, group, { content_type: 11, content })
 
+/** Members bring others into a group, where the owner lets them. */
+export function invite(member: Member, group: Group, guests: Member[]) {
+  if (!isIn(group, member)) refuse('您已不在该群')
+  if (group.isGuarded && group.owner !== member.friends_tk) refuse('群主不允许成员邀请加群')
+  for (const guest of guests) joinGroup(group, guest)
+  const names = guests.map((guest) => nameIn(group, guest)).join('、')
+  tellAll(member, group, `${nameIn(group, member)}邀请${names}加入了群聊`)
+}
+
 export const groupActs: Acts = {
   groups: ({ member }) => ({ data: byLetter(groupsOf(member).map(asEntry), ({ group_name }) => group_name) }),
   create_group({ member, fields }) {
@@ -93,14 +102,7 @@ export const groupActs: Acts = {
   },
   invite_member({ member, fields }) {
     const group = groupBy(fields.gtk)
-    if (!isIn(group, member)) refuse('您已不在该群')
-    const guests = `${fields.ftks}`.split(',').map(memberByTk)
-    for (const guest of guests) joinGroup(group, guest)
-    tellAll(
-      member,
-      group,
-      `${nameIn(group, member)}邀请${guests.map((guest) => nameIn(group, guest)).join('、')}加入了群聊`,
-    )
+    invite(member, group, `${fields.ftks}`.split(',').map(memberByTk))
     return { msg: '邀请成功' }
   },
   del_member(call) {

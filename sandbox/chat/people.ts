@@ -6,6 +6,7 @@ import {
   friendshipOf,
   friendsOf,
   groupBy,
+  type Request,
   rename,
   request,
   requests,
@@ -25,9 +26,9 @@ const pair = (from: Member, to: Member) => `${from.id} ${to.id}`
 const numbers = (list: unknown) => new Set(`${list || ''}`.split(',').filter(Boolean).map(Number))
 
 /** For a friendship, or to join a group. */
-function ask({ member, fields }: Call, to: Member) {
+export function ask(member: Member, to: Member, leave_msg = '', gtk?: string) {
   if (blocked.has(pair(member, to))) refuse('对方拒绝接收您的申请')
-  const asked = request(member, to, `${fields.leave_msg ?? ''}`, fields.gtk)
+  const asked = request(member, to, leave_msg, gtk)
   writeTo(member, to, { content_type: 10, content: '' })
   return asked
 }
@@ -35,10 +36,15 @@ function ask({ member, fields }: Call, to: Member) {
 function answer({ member, fields }: Call) {
   const asked =
     requests.find(({ id, to }) => id === Number(fields.id) && to === member.friends_tk) ?? refuse('该申请不存在')
+  if (Number(fields.is_black)) blocked.add(pair(memberByTk(asked.from), member))
+  return settle(member, asked, Number(fields.is_agree) === 1)
+}
+
+/** Who was asked answers, and who asked hears of it. */
+export function settle(member: Member, asked: Request, agrees: boolean) {
   const from = memberByTk(asked.from)
   const group = asked.gtk ? groupBy(asked.gtk) : undefined
-  if (Number(fields.is_black)) blocked.add(pair(from, member))
-  if (Number(fields.is_agree) !== 1) {
+  if (!agrees) {
     decline(asked)
     writeTo(member, from, { content_type: 9, content: '对方拒绝了您的申请', ...(group && asEntry(group)) })
     return { msg: '已拒绝' }
@@ -92,13 +98,13 @@ export const peopleActs: Acts = {
   },
   add_friends(call) {
     const to = memberByTk(call.fields.ftk)
-    const { create_time } = ask(call, to)
+    const { create_time } = ask(call.member, to, call.fields.leave_msg)
     return { msg: '申请已发送', mark_name: call.fields.mark_name, avatar_img: to.avatar_img, create_time }
   },
   add_member(call) {
     const group = groupBy(call.fields.gtk)
     if (call.member.friends_tk in group.names) refuse('您已是群成员')
-    const { create_time } = ask(call, memberByTk(group.owner))
+    const { create_time } = ask(call.member, memberByTk(group.owner), call.fields.leave_msg, group.gtk)
     return { ...asEntry(group), msg: '申请已发送', create_time }
   },
   new_friends({ member }) {

@@ -4,22 +4,15 @@
  */
 import type { WebSocket } from 'ws'
 import { newId } from '../basics/draws'
-import { Refusal, refuse } from '../basics/refusal'
+import { refuse } from '../basics/refusal'
 import { daysAgo } from '../basics/times'
 import { give, take } from '../chat/coins'
+import { type Frame, serveFrames } from '../chat/json_lines'
 import { mayWrite } from '../chat/people'
 import { onceArrived } from '../chat/post'
 import { type Calls, each } from '../server/calls'
-import { memberOf } from '../server/sessions'
 import { keepUpload } from '../server/uploads'
 import { li, type Member, memberById, wang } from '../world/members'
-
-interface Frame {
-  act: string
-  err_code?: number | string
-  // biome-ignore lint/suspicious/noExplicitAny: each act has its own fields
-  [field: string]: any
-}
 
 interface Line {
   socket: WebSocket
@@ -105,28 +98,22 @@ const acts: Record<string, (line: Line, frame: Frame) => object | undefined> = {
 function serve(socket: WebSocket) {
   let line: Line | undefined
   socket.on('close', () => line && lines.delete(line))
-  socket.on('message', (text) => {
-    const { public_tk, ...frame } = JSON.parse(`${text}`) as Frame
-    const { act } = frame
-    const answer = (reply: object) => socket.send(JSON.stringify({ act, err_code: 0, msg: '', ...reply }))
-    try {
-      const member = memberOf(public_tk)
+  serveFrames(
+    socket,
+    (frame) => socket.send(JSON.stringify(frame)),
+    (frame, member) => {
+      const { act } = frame
       if (act === 'connect') {
         const other = memberById(frame.friends_client_id)
         if (member === other || !mayWrite(member, other)) refuse('您和对方没有服务关系')
         line = { socket, member, other }
         lines.add(line)
-        return answer({})
+        return {}
       }
       if (!line || !Object.hasOwn(acts, act)) return refuse('请重新进入聊天')
-      const reply = acts[act](line, frame)
-      if (reply) answer(reply)
-    } catch (error) {
-      if (!(error instanceof Refusal)) console.error(`${act} failed:`, error)
-      const { err_code, message } = error instanceof Refusal ? error : { err_code: 500, message: `沙盒出错：${error}` }
-      answer({ err_code, msg: message })
-    }
-  })
+      return acts[act](line, frame)
+    },
+  )
 }
 
 export const sockets = { ws1: serve }

@@ -5,7 +5,8 @@ import { type Calls, refuse } from '../server/calls'
 import { memberById } from '../world/members'
 import { below, FEES, holderOf, LEVELS, type Node, nodeOf, type Role } from '../world/tree'
 
-const slot = (node?: Node) =>
+/** A role as a customer's card shows it. */
+export const slot = (node?: Node) =>
   node
     ? {
         id: 1,

@@ -4,9 +4,10 @@ import { starsOf } from '../org/ratings'
 import { type Call, type Calls, refuse } from '../server/calls'
 import { send } from '../server/sending'
 import type { Subsystem } from '../server/subsystem'
-import { type Member, wang } from '../world/members'
-import { codeOf, LEVELS, type Node, nodeBy, nodesOf, type Platform, ROLES, type Role } from '../world/tree'
+import { type Member, memberByTk, wang } from '../world/members'
+import { codeOf, LEVELS, type Node, nodeBy, nodeOf, nodesOf, type Platform, ROLES, type Role } from '../world/tree'
 import appointment from './appointment.jpg?url&inline'
+import { slot } from './customers'
 
 /** Of the next lower role: planners below a partner. */
 const countBelow = (node: Node) => membersOf(node, codeOf(node) - 1).length
@@ -31,10 +32,18 @@ function slotsOf(member: Member, roles: readonly Role[], platform: Platform) {
 
 const BROKERS = ['broker', 'manager', 'fund raiser'] as const
 
+/** The roles on somebody's card in chat, by platform. */
+const SHOWN: Record<number, readonly Role[]> = { 2: BROKERS }
+function rolesOf(member: Member, platform: number) {
+  const roles = SHOWN[platform] ?? ['investor', 'planner']
+  return Object.fromEntries(roles.map((role, place) => [`id${place + 1}`, slot(nodeOf(member, role))]))
+}
+
 const wanted = ({ fields }: Call) => membersOf(nodeBy(fields.oid), Number(fields.type_id))
 
 export const calls: Calls = {
   'sappUrl/servicesys/Index/customerScore': ({ fields, member }) => {
+    if (fields.ftk) return { identify: rolesOf(memberByTk(fields.ftk), Number(fields.platform_id)) }
     const platform = Number(fields.platform_id) === 2 ? 2 : 1
     const [node] = nodesOf(member).filter(({ platform_id }) => platform_id === platform)
     const roles = platform === 2 ? BROKERS : (ROLES[1].slice(1, -1) as Role[])

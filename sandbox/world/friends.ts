@@ -29,7 +29,7 @@ export interface Group {
   names: Record<string, string>
   /** Who may not come back. */
   banned: string[]
-  /** Whether the owner has to agree to new members. */
+  /** Whether only the owner may invite. */
   isGuarded: boolean
   create_time: string
 }
@@ -133,8 +133,13 @@ export function request(from: Member, to: Member, leave_msg: string, gtk?: strin
     create_time: daysAgo(0),
   }
   requests.unshift(made)
+  for (const act of hearers) act(made)
   return made
 }
+
+const hearers: ((request: Request) => void)[] = []
+/** Whoever rings for new requests says so here. */
+export const onRequest = (act: (request: Request) => void) => void hearers.push(act)
 
 /** The requests that a member has yet to answer, newest first. */
 export const waitingFor = ({ friends_tk }: Member) =>

@@ -16,4 +16,6 @@ export interface CoinForm {
   is_frozen?: number
   /** Among how many the coins are shared, as typed. */
   shares?: string
+  /** Default "红包个数". */
+  sharesLabel?: string
 }

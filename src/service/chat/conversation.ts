@@ -10,6 +10,7 @@ import { useMessages } from '../../chat/room/messages'
 import type { Page } from '../../common/page'
 import { pictureUrl } from '../../common/pictures/picture_address'
 import { entriesOf, hasCode } from '../../common/reply'
+import { tellMoneyMoved } from '../../common/sums'
 import { phone } from '../../platform/current'
 import type { LongList } from '../../platform/host'
 import { connect, type Frame, type LineTo, LOST } from './connection'
@@ -43,6 +44,8 @@ export interface Manner<R extends Message> extends LineTo {
   message: (kind: 1 | 2 | 3, content: string) => object
   /** Puts the last message into the list of conversations. */
   changeRow: (message: Partial<R>) => void
+  /** The page has closed, and nothing more can come: the list of conversations may read them anew. */
+  left: () => void
   /** The time that belongs before what is said now, if one is due. `first` is the place of the oldest on the screen. */
   timeBefore?: (message: R, first: number) => R | undefined
   /** Whether what somebody says belongs here. Default: the server says nothing else. */
@@ -59,6 +62,8 @@ const CLIP = 3
 const PUSHED = /^(recv|need|one)_/
 /** Coins go with these. */
 const PAYING = ['send_redbag', 'send_account']
+const TAKING = ['rob_redbag', 'rob_account']
+const isAboutSession = (frame: Frame) => hasCode(frame, 100) || hasCode(frame, 300)
 
 export type Conversation<R extends Message = Message> = ReturnType<typeof useConversation<R>>
 
@@ -69,12 +74,20 @@ export function useConversation<R extends Message>(page: Page, manner: Manner<R>
   const draft = ref('')
   /** What was sent and not answered yet, oldest first. */
   let sent: Frame[] = []
+  /** Files that were uploaded while there was no connection: they go out when it is back. */
+  const uploaded: Frame[] = []
   const toast = (text?: string) => (page.ended.aborted ? phone.dialogs.toast(`${text}`) : page.toast(text))
 
   // ---------------------------------------------------------------- in
 
-  const acts: Record<string, (frame: Frame, answered?: Frame) => unknown> = {
-    connect: () => line.send({ act: 'get_msg', ...to }),
+  type Act = (frame: Frame, answered?: Frame) => unknown
+  /** What follows on a refusal, beside its words. Default: nothing. */
+  const refusals: Record<string, Act> = {}
+  const acts: Record<string, Act> = {
+    connect() {
+      line.send({ act: 'get_msg', ...to })
+      for (const frame of uploaded.splice(0)) send(frame)
+    },
     get_msg: ({ data }) => keep('received', ...unknown('received', entriesOf<R>(data))),
     send_msg: said('own'),
     send_redbag: said('own'),
@@ -122,8 +135,10 @@ export function useConversation<R extends Message>(page: Page, manner: Manner<R>
       const answered = sent.find(({ act }) => act === frame.act)
       sent = sent.filter((one) => one !== answered)
       if (isRefused && answered) giveBack(answered)
+      if (!isRefused && answered && PAYING.includes(answered.act)) tellMoneyMoved()
       if (isRefused && (!PUSHED.test(frame.act) || (tellsAll && hasCode(frame, 1)))) toast(frame.msg)
       if (!isRefused && Object.hasOwn(acts, frame.act)) acts[frame.act](frame, answered)
+      if (isRefused && !isAboutSession(frame)) refusals[frame.act]?.(frame, answered)
       if (page.ended.aborted) left()
     },
     /** What wasn't answered may have arrived all the same: the member decides. */
@@ -131,6 +146,7 @@ export function useConversation<R extends Message>(page: Page, manner: Manner<R>
       const unanswered = sent
       sent = []
       for (const frame of [...unanswered].reverse()) giveBack(frame)
+      if (unanswered.some(({ act }) => TAKING.includes(act))) tellMoneyMoved()
       if (unanswered.some(({ act }) => PAYING.includes(act))) tellUnknown()
       else if (unanswered.some(isFile)) toast('连接断开，不确定图片或语音是否已发出')
       else if (unanswered.some(isText)) toast('连接断开')
@@ -144,12 +160,11 @@ export function useConversation<R extends Message>(page: Page, manner: Manner<R>
     if (isText(frame)) draft.value = [toLines(frame.content), draft.value].filter(Boolean).join('\n')
   }
 
-  /** The list of conversations reads them anew once nothing more can come. */
   let hasLeft = false
   function left() {
     if (hasLeft || sent.length || page.view.isOpen) return
     hasLeft = true
-    page.fire('opener', 'reload')
+    manner.left()
   }
   page.ended.addEventListener('abort', left)
 
@@ -167,6 +182,7 @@ export function useConversation<R extends Message>(page: Page, manner: Manner<R>
 
   return {
     acts,
+    refusals,
     line,
     stored,
     messages,
@@ -182,7 +198,8 @@ export function useConversation<R extends Message>(page: Page, manner: Manner<R>
     sendOnce: (frame: Frame) => !sent.some(({ act }) => act === frame.act) && send(frame),
     say(kind: 1 | 2 | 3, content: string) {
       const frame = { act: 'send_msg', ...manner.message(kind, content) }
-      if (!send(frame)) giveBack(frame)
+      if (kind !== TEXT && !line.isOpen && manner.again !== undefined) uploaded.push(frame)
+      else if (!send(frame)) giveBack(frame)
     },
   }
 }
@@ -190,9 +207,8 @@ export function useConversation<R extends Message>(page: Page, manner: Manner<R>
 const isText = ({ act, content_type }: Frame) => act === 'send_msg' && Number(content_type) === TEXT
 const isFile = ({ act, content_type }: Frame) => act === 'send_msg' && Number(content_type) > TEXT
 
-/** What a message has that the server sends again. Clips may lie elsewhere now. */
-const identityOf = (message?: Message) =>
-  JSON.stringify([message?.id, Number(message?.content_type) === CLIP || message?.content])
+/** What a message has that the server sends again. Its content may be written otherwise by now. */
+const identityOf = (message?: Message) => `${message?.id}/${Number(message?.content_type)}`
 
 /** iPhones play clips from files only. What can't be fetched stays where it was. */
 async function download<R extends Message>(clip: R): Promise<R> {

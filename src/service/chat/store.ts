@@ -1,4 +1,6 @@
 /** What the phone keeps of the service chat: a list of conversations, and the messages of each. */
+
+import type { Page } from '../../common/page'
 import { entriesOf } from '../../common/reply'
 import { settings } from '../../common/settings'
 import { getRecord, getStorage, setStorage } from '../../common/storage'
@@ -49,7 +51,7 @@ export function conversationWith({ friends_client_id }: Contact) {
 }
 
 /** How the service chat talks with somebody. */
-export function serviceManner(contact: Contact, tellsAll = false): Manner<ServiceRecord> {
+export function serviceManner(page: Page, contact: Contact, tellsAll = false): Manner<ServiceRecord> {
   const { messages, changeRow } = conversationWith(contact)
   const to = { friends_client_id: contact.friends_client_id, platform_id: 1 }
   changeRow({ un_read: 0 })
@@ -62,6 +64,7 @@ export function serviceManner(contact: Contact, tellsAll = false): Manner<Servic
     to,
     message: (kind, content) => ({ content_type: `${kind}`, content, ...to, socket_type: 1 }),
     changeRow: ({ content, content_type }) => changeRow({ content, content_type }),
+    left: () => page.fire('opener', 'reload'),
     isHere: ({ client_id }) => `${client_id}` === `${contact.friends_client_id}`,
     tellsAll,
     offline: '当前数据有误，不能发送消息',
