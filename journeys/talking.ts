@@ -26,11 +26,11 @@ export async function sendPicture(phone: Page) {
   await (await chooser).setFiles('public/static/img/headimg/5.png')
 }
 
-/** Speaks for a second. */
-export async function speak(phone: Page) {
+/** Speaks for a second, or as long as a room wants. */
+export async function speak(phone: Page, seconds = 1) {
   await button(phone, '语音').tap()
   await button(phone, '按住说话').hover()
   await phone.mouse.down()
-  await expect(front(phone).getByRole('timer')).toHaveText('1 s')
+  await expect(front(phone).getByRole('timer')).toHaveText(`${seconds} s`)
   await phone.mouse.up()
 }

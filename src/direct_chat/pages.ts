@@ -2,10 +2,10 @@ import type { PageTable } from '../common/screen'
 import { unbuilt } from '../ui/unbuilt'
 
 export const pages: PageTable = {
-  'html/common/chat/chat': () => unbuilt('聊天'),
-  'html/common/chat/chat_group': () => unbuilt('群聊'),
-  'html/common/message': () => unbuilt('汇谈'),
-  'html/common/chat/new_friends': () => unbuilt('新朋友'),
+  'html/common/chat/chat': () => import('./rooms').then((all) => all.friendRoom),
+  'html/common/chat/chat_group': () => import('./rooms').then((all) => all.groupRoom),
+  'html/common/message': () => import('./TalkList.vue'),
+  'html/common/chat/new_friends': () => import('./NewFriends.vue'),
   'html/common/chat/contact': () => unbuilt('好友列表'),
   'html/common/chat/friends_info': () => unbuilt('好友信息'),
   'html/common/chat/group': () => unbuilt('群组'),

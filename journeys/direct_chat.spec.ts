@@ -1,0 +1,89 @@
+import type { Page } from '@playwright/test'
+import { enter, expect, front, open, pay, test } from './phone'
+import { button, humming, say, sendPicture, speak, talk } from './talking'
+
+test.use({ launchOptions: humming })
+
+const LIST = 'html/common/message'
+
+const yes = (phone: Page) => phone.getByRole('button', { name: '确定', exact: true }).last().tap()
+const back = (phone: Page) => phone.keyboard.press('Escape')
+const row = (phone: Page, name: string | RegExp) => front(phone).getByRole('button', { name }).first()
+
+async function openList(phone: Page) {
+  await open(phone, LIST)
+  await button(phone, '开始使用').tap()
+}
+
+/** What the wallet says that somebody has. */
+const coinsOf = (phone: Page) =>
+  phone.evaluate(async () => {
+    const body = new URLSearchParams({ public_tk: window.pageHost.store.get('public_tk') ?? '' })
+    return Number((await (await fetch('sapp/chat/Index/mcb', { method: 'POST', body })).json()).mcb ?? 0)
+  })
+
+test('two members become friends, talk over lines of their own, and lose nothing while one is away', async ({
+  member: wang,
+  server,
+  browser,
+}) => {
+  const zhou = await (await browser.newContext()).newPage()
+  await zhou.goto(server.address.replace('127.0.0.1', 'third.localhost'))
+  await enter(zhou, { mobile: '13800000003', password: 'demo123' })
+  await openList(wang)
+  await openList(zhou)
+  await expect(front(zhou)).toContainText('暂无聊天记录')
+
+  // The request is made in the main chat, and rings here.
+  await zhou.evaluate(() =>
+    window.pageHost.fire('html-common-message', 'add_friend', { data: { ftk: 'F1001', leave_msg: '我是周宁' } }),
+  )
+  await button(wang, '新朋友').tap()
+  await expect(front(wang)).toContainText('我是周宁')
+  await button(wang, '同意').first().tap()
+  await yes(wang)
+  await expect(front(wang)).toContainText('最近添加周宁')
+  await back(wang)
+
+  await row(wang, /^周宁/).tap()
+  await say(wang, '你好！\n<b>很高兴</b>认识你')
+  await row(zhou, /^王芳 你好/).tap()
+  await expect(talk(zhou)).toContainText('<b>很高兴</b>认识你')
+  await say(zhou, '我也很高兴')
+  await expect(talk(wang)).toContainText('我也很高兴')
+  for (const [one, other] of [
+    [wang, zhou],
+    [zhou, wang],
+  ]) {
+    await sendPicture(one)
+    await expect(talk(other).getByRole('button', { name: '图片' }).last()).toBeVisible()
+    const clip = other.waitForRequest(/\.amr$/)
+    await speak(one, 2)
+    await talk(other).getByRole('button', { name: '点击播放' }).last().tap()
+    const { pathname } = new URL((await clip).url())
+    expect(await (await fetch(new URL(pathname, server.address))).text()).toMatch(/^#!AMR\n/)
+    await expect(button(other, '点击停止')).toBeVisible()
+    await button(other, '点击停止').tap()
+    await button(one, '文字').tap()
+  }
+  await expect(talk(wang).getByRole('button', { name: '图片' })).toHaveCount(2)
+
+  const [before, had] = [await coinsOf(wang), await coinsOf(zhou)]
+  await button(wang, '更多').tap()
+  await button(wang, '红包').tap()
+  await front(wang).getByLabel('沐辰币', { exact: true }).fill('8')
+  await button(wang, '发送沐辰币').tap()
+  await pay(wang, '123456')
+  await button(zhou, '恭喜发财 沐辰币').tap()
+  await button(zhou, '立即领取').tap()
+  await expect(talk(zhou)).toContainText('您领取了芳芳的红包')
+  await expect(talk(wang)).toContainText('领取了您的红包')
+  expect([await coinsOf(wang), await coinsOf(zhou)]).toEqual([before - 8, had + 8])
+
+  // 周宁 leaves, and comes back to all that was said.
+  await back(zhou)
+  const texts = Array.from({ length: 5 }, (_, i) => `离开后的第${i + 1}句`)
+  for (const text of texts) await say(wang, text)
+  await row(zhou, /^王芳 离开后的第5句 .* 5$/).tap()
+  await expect(talk(zhou).getByText('离开后的第')).toHaveText(texts)
+})

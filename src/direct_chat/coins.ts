@@ -1,0 +1,127 @@
+/** Coins in the direct chat: packets and transfers are made up, proven by the payment password, and taken. */
+import { reactive } from 'vue'
+import { coinBalance } from '../chat/room/balance'
+import { type CoinForm, GREETING } from '../chat/room/coin_form'
+import { firstFailure } from '../common/flow'
+import type { Page } from '../common/page'
+import { code2 } from '../common/text/code2'
+import type { Conversation } from '../service/chat/conversation'
+import { useTaking } from '../service/chat/taking'
+import { keypad } from '../wallet/password/keypad'
+import { chatCoins } from '../wallet/password/pads'
+import type { Whom } from './manner'
+import { type DirectRecord, FRIEND, type Side } from './store'
+
+export const PACKET = 11
+export const TRANSFER = 13
+
+interface Kind {
+  act: 'send_redbag' | 'send_account'
+  title: string
+  greeting: (to: Whom) => string
+  checks: (form: CoinForm, amount: number) => [wrong: unknown, text: string][]
+}
+
+const tooLong = ({ greeting }: CoinForm) => [greeting.length > 10, '祝福语不能超过10个字'] as [boolean, string]
+const PLAIN = /^[A-Za-z0-9\u4e00-\u9fa5]+$/
+
+const KINDS = {
+  packet: {
+    act: 'send_redbag',
+    title: '发送沐辰币',
+    greeting: () => GREETING,
+    checks: (form, amount) => [
+      tooLong(form),
+      [!PLAIN.test(form.greeting), '祝福语只可输入中文，英文或数字'],
+      [amount > 200, '每次发送红包沐辰币数量不能大于200枚'],
+    ],
+  },
+  transfer: {
+    act: 'send_account',
+    title: '转账',
+    greeting: ({ mark_name }) => `转账给${mark_name}`,
+    checks: ({ greeting }, amount) => [
+      [greeting.length > 15, '转账说明太长'],
+      [amount > 10_000, '每次转账沐辰币数量不能大于10000枚'],
+    ],
+  },
+  /** In a group it is shared. */
+  shared: {
+    act: 'send_redbag',
+    title: '发送沐辰币',
+    greeting: () => GREETING,
+    checks: (form) => [tooLong(form)],
+  },
+} satisfies Record<string, Kind>
+
+export function useDirectCoins(page: Page, talk: Conversation<DirectRecord>, side: Side, whom: Whom) {
+  const pad = keypad(page)
+  const isGroup = side !== FRIEND
+  const isWhole = (shares: number, amount: number) => Number.isInteger(shares) && shares > 0 && shares <= amount
+  let kind: Kind = isGroup ? KINDS.shared : KINDS.packet
+  const empty = () => ({
+    ...{ isOpen: false, title: kind.title, amount: '', greeting: kind.greeting(whom) },
+    ...(isGroup && { shares: '' }),
+  })
+  const panel = reactive<CoinForm>({ ...empty(), coin: '沐辰币', sharesLabel: '红包数量', balance: '' })
+  const close = () => Object.assign(panel, empty())
+
+  async function open(transfers = false) {
+    const balance = await coinBalance(page)
+    if (balance === undefined) return
+    kind = isGroup ? KINDS.shared : transfers ? KINDS.transfer : KINDS.packet
+    Object.assign(panel, empty(), { isOpen: true, balance })
+  }
+
+  /** The server hands out what the password is proven with, and only then the fields are looked at. */
+  const submit = () => talk.sendOnce({ act: 'get_code' })
+  talk.acts.get_code = ({ code }) => {
+    if (!panel.isOpen) return
+    const { balance, greeting, shares } = panel
+    const amount = Number(panel.amount)
+    const failure = firstFailure([
+      ...kind.checks(panel, amount),
+      [!(amount > 0 && amount <= Number(balance)), '沐辰币输入有误'],
+      [isGroup && !isWhole(Number(shares), amount), '红包个数输入有误'],
+    ])
+    if (failure) return page.toast(failure)
+    const packet = { act: kind.act, coin: panel.amount, content: greeting, ...(isGroup && { num: shares }) }
+    pad.show(
+      chatCoins(panel.amount, (digits) => {
+        const proof = code2(`${code ?? ''}`, digits)
+        if (proof && talk.send({ ...packet, ...proof })) close()
+      }),
+    )
+  }
+
+  talk.acts.send_account = talk.said('own')
+  talk.acts.recv_send_account = talk.said('received')
+
+  page.onBack(() => {
+    if (pad.isShown) pad.close()
+    // It is left by its own button only.
+    return pad.isShown || panel.isOpen
+  })
+
+  // ---------------------------------------------------------------- what others sent
+
+  const taking = useTaking(page, talk, ({ is_self }) => !isGroup || Number(is_self) !== 1)
+  taking.hear('rob_redbag')
+  if (isGroup) talk.refusals.rob_redbag = (_frame, asked) => taking.mark({ source_id: asked?.grant_id }, '2')
+  else taking.hear('rob_account')
+
+  const isTransfer = (record: DirectRecord) => Number(record.content_type) === TRANSFER
+  return {
+    panel,
+    open,
+    close,
+    submit,
+    closed: taking.closed,
+    take: (record: DirectRecord) => taking.take(isTransfer(record) ? 'rob_account' : 'rob_redbag'),
+    /** The page that tells what became of it. There 1 is the member's own. */
+    openRecord: (record: DirectRecord) =>
+      page.openPage(`html/common/chat/red_envelope/${isTransfer(record) ? 'user_currency' : 'currency_record'}`, {
+        datas: { ...record, grant_id: record.source_id, is_self: isGroup ? record.self : record.is_self },
+      }),
+  }
+}

@@ -1,0 +1,91 @@
+/** How the rooms of the direct chat talk: what differs from the service chat, and between friends and groups. */
+import type { Page } from '../common/page'
+import { settings } from '../common/settings'
+import type { Manner } from '../service/chat/conversation'
+import {
+  changeRow,
+  type DirectRecord,
+  type DirectRow,
+  FRIEND,
+  messagesWith,
+  readRows,
+  type Side,
+  writeRow,
+} from './store'
+import { timeBefore } from './times'
+
+export const LIST_PAGE = 'html-common-message'
+
+/** After a connection was lost, in ms. */
+const AGAIN = 1000
+/** So many messages back the last time is looked for. */
+const NEAR = 500
+
+/** Whom a room is for, as lists hand it over. */
+export type Whom = DirectRow
+
+const FIELDS = 'id content content_type create_time source_id'
+const OF = {
+  friends_client_id: {
+    fields: FIELDS,
+    marks: { own: { is_self: 1 }, received: { is_self: 0 }, notice: { is_self: 2 } },
+  },
+  group_id: {
+    fields: `${FIELDS} avatar_img mark_name send_client_id`,
+    marks: { own: { self: 1 }, received: { self: 0 }, notice: { self: 2 } },
+  },
+}
+
+/** The row that a conversation has in the list, but for its last message. */
+export const rowFields = (side: Side, whom: Whom): DirectRow =>
+  side === FRIEND
+    ? {
+        mark_name: whom.mark_name,
+        id: whom.friends_client_id,
+        friends_client_id: whom.friends_client_id,
+        avatar_img: whom.avatar_img,
+      }
+    : {
+        group_img: whom.group_img,
+        group_id: whom.group_id,
+        gtk: whom.gtk,
+        group_name: whom.group_name,
+        is_need_verify: 1,
+      }
+
+/** `whom` may change while the room is open: a friend gets another name. */
+export function directManner(page: Page, side: Side, whom: Whom): Manner<DirectRecord> {
+  const id = whom[side.key]
+  const stored = messagesWith(side, id)
+  changeRow(side, id, (row) => ({ ...row, un_read: 0 }))
+
+  return {
+    address: settings.ws0,
+    hello: { socket_type: side.socket_type, socket_id: id },
+    again: AGAIN,
+    stored,
+    ...OF[side.key],
+    message: (kind, content) =>
+      kind === 1
+        ? { content_type: 1, content }
+        : { content_type: `${kind}`, content, [side.key]: id, socket_type: side.socket_type },
+    changeRow({ content, content_type, create_time }) {
+      const old = readRows(side).find((row) => `${row[side.key]}` === `${id}`)
+      // What the room fetches may be older than what the list knows.
+      if (old?.create_time && `${create_time}` < old.create_time) return
+      const un_read = page.view.isOpen ? 0 : Number(old?.un_read ?? 0) + 1
+      writeRow(side, { ...rowFields(side, whom), content, content_type, create_time, un_read })
+    },
+    contentOf({ act, coin, content }: DirectRecord & { act?: string; coin?: number | string }) {
+      if (act === 'send_account') return `转账给${whom.mark_name},沐辰币${coin}枚`
+      return act === 'recv_send_account' ? `转账给你沐辰币${coin}枚` : content
+    },
+    timeBefore: (message, first) =>
+      timeBefore(stored.slice(Math.max(first, stored.length - NEAR)).filter(Boolean), message),
+    left() {
+      if (side !== FRIEND) page.fire('opener', 'refreshed')
+      page.fire(LIST_PAGE, 'reload')
+    },
+    tellsAll: true,
+  }
+}

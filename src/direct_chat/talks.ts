@@ -1,0 +1,113 @@
+/** The list of conversations: its line to the server, and what it shows. */
+import { shallowReactive } from 'vue'
+import { messageSound } from '../chat/hub/sound'
+import { networkInfo } from '../common/network'
+import type { Page } from '../common/page'
+import { entriesOf, hasCode } from '../common/reply'
+import { settings } from '../common/settings'
+import { getStorage } from '../common/storage'
+import { phone } from '../platform/current'
+import { connect, type Frame, LOST } from '../service/chat/connection'
+import { addRecentFriend, type DirectRow, FRIEND, GROUP, readRows, writeRow } from './store'
+
+/** After the connection was lost, in ms. */
+const AGAIN = 3000
+
+/** Better than the second generation of mobile networks. */
+export const isOnline = () => networkInfo() >= 3
+
+export function useTalks(page: Page) {
+  const ring = messageSound()
+  const shown = shallowReactive({
+    rows: [] as DirectRow[],
+    /** How many wait for the member's answer. */
+    requests: 0,
+  })
+  const read = () => {
+    shown.rows = [...readRows(FRIEND), ...readRows(GROUP)]
+  }
+  /** A room has the conversation now: what the network does is its business. */
+  let isHandedOver = false
+  /** The group that is being made. */
+  let made: DirectRow | undefined
+
+  const oneMore = () => {
+    shown.requests++
+    ring()
+  }
+  const acts: Record<string, (frame: Frame) => unknown> = {
+    connect: () => line.send({ act: 'all_msg' }),
+    all_msg({ count_friends, count_groups, count_new_friends }) {
+      for (const row of entriesOf<DirectRow>(count_friends)) writeRow(FRIEND, row)
+      for (const row of entriesOf<DirectRow>(count_groups)) writeRow(GROUP, row)
+      shown.requests = Number(count_new_friends) || 0
+      read()
+    },
+    one_unread_msg({ count_friends, count_groups }) {
+      if (count_friends) {
+        writeRow(FRIEND, count_friends)
+        addRecentFriend(count_friends)
+      } else if (count_groups) writeRow(GROUP, count_groups)
+      read()
+      ring()
+    },
+    recv_add_friends: oneMore,
+    recv_add_group_member: oneMore,
+    create_group({ id, gtk }) {
+      if (made) writeRow(GROUP, { ...made, group_id: id, gtk })
+      read()
+    },
+  }
+  /** The member hears how these went. */
+  const ASKED = ['add_friends', 'add_group_member', 'create_group']
+
+  const line = connect(
+    page,
+    { address: settings.ws0, hello: { socket_type: 0, socket_id: 0 }, again: AGAIN },
+    {
+      heard(frame) {
+        const isRefused = frame.err_code != null && !hasCode(frame, 0)
+        if (isRefused || ASKED.includes(frame.act)) page.toast(frame.msg)
+        if (!isRefused) acts[frame.act]?.(frame)
+        if (frame.act === 'create_group') made = undefined
+      },
+      isOwed: () => !!made,
+    },
+    { waits: true },
+  )
+  function start() {
+    read()
+    line.start()
+  }
+  if (getStorage('public_tk') && isOnline()) start()
+  phone.onNetworkChange(() => getStorage('public_tk') && isOnline() && !isHandedOver && start(), page.ended)
+
+  const send = (frame: object) => line.send(frame as Frame) || page.toast(LOST)
+  page.on('reload', () => {
+    isHandedOver = false
+    start()
+  })
+  page.on('close', line.stop)
+  page.on('exit', () => {
+    shown.rows = []
+    isHandedOver = true
+    line.stop()
+  })
+  page.on('loginSuccess', page.reload)
+  page.on('add_friend', ({ data }: { data: object }) => send({ ...data, act: 'add_friends' }))
+  page.on('add_group_member', ({ data }: { data: object }) => send({ ...data, act: 'add_group_member' }))
+  page.on('create_group', ({ datas }: { datas: DirectRow & { act?: string } }) => {
+    const { act: _act, ...group } = datas
+    if (send(datas) === true) made = group
+  })
+
+  return {
+    shown,
+    read,
+    /** Another page talks now. A room does so until it says `reload`. */
+    handOver(isRoom: boolean) {
+      isHandedOver ||= isRoom
+      line.stop()
+    },
+  }
+}
