@@ -1,8 +1,7 @@
 import type { PageTable } from '../../common/screen'
-import { unbuilt } from '../../ui/unbuilt'
 
 export const pages: PageTable = {
-  'html/vbqw/register/index': () => unbuilt('注册企业'),
-  'html/vbqw/register/info': () => unbuilt('注册企业'),
-  'html/vbqw/register/uploading': () => unbuilt('上传证明'),
+  'html/vbqw/register/index': () => import('./brokers').then((all) => all.brokers),
+  'html/vbqw/register/info': () => import('./Registration.vue'),
+  'html/vbqw/register/uploading': () => import('./StockholderProof.vue'),
 }

@@ -1,0 +1,71 @@
+/** New companies, which somebody with shares in them or a claim on them registers through a broker. */
+import { type Call, type Calls, refuse } from '../server/calls'
+import { inform } from '../world/articles'
+import { centsOf } from '../world/cash'
+import { claim, proveClaim } from '../world/claims'
+import { companies } from '../world/companies'
+import { enter, found, may } from '../world/people'
+import { review } from '../world/reviews'
+import { changeStake, holdStake, proveStake, stakeOf } from '../world/stakes'
+import { holderOf, nodeBy, nodes } from '../world/tree'
+import { profileOf } from './profiles'
+
+/** Whoever registers a company leads it, until its people decide otherwise. */
+function register({ fields, files, member }: Call) {
+  const { beginTime, companyName, companyNumber, creditor_rights, id, regist_type, stock_percent } = fields
+  const isCreditor = `${regist_type}` === '1'
+  if (companies.some(({ company_name }) => company_name === companyName)) refuse('该企业已注册，请在【进入企业】中申请')
+  if (!/^[0-9A-Z]{18}$/i.test(companyNumber)) refuse('请输入18位统一社会信用代码')
+  const cents = isCreditor ? centsOf(creditor_rights) : 0
+  const percent = Number(stock_percent)
+  if (!isCreditor && !(percent > 0 && percent <= 100)) refuse('请输入有效持股比例')
+  const proofs = files.map(({ path }) => path)
+
+  const facts = {
+    企业名称: companyName,
+    统一社会信用代码: companyNumber,
+    经纪人: holderOf(nodeBy(id)).true_name,
+    ...(isCreditor ? { 债权金额: `${creditor_rights}元`, 债权日期: beginTime } : { 持股比例: `${stock_percent}%` }),
+    证明: `${proofs.length}张`,
+  }
+  review(member, '企业注册', facts, {
+    pass() {
+      const company = found(member, { company_name: companyName })
+      profileOf(company).business_licence = companyNumber
+      const person = enter(company, member, [isCreditor ? 'creditor' : 'shareholder'])
+      if (isCreditor) proveClaim(claim(person, cents), proofs)
+      else {
+        const stake = holdStake(person, 'named')
+        changeStake(stake, { stock_percent: percent })
+        proveStake(stake, proofs)
+      }
+      inform(member, '企业注册', `${companyName}已注册，请在【我的企业】中进入。`)
+    },
+    sendBack: (reason) => void inform(member, '企业注册', `${companyName}的注册未通过：${reason}`),
+  })
+  return { msg: '提交成功，请等待审核' }
+}
+
+export const calls: Calls = {
+  'Login/getHyAgent': ({ fields: { name = '' } }) => {
+    const brokers = nodes.filter(({ role }) => role === 'broker')
+    const found = brokers.filter((node) => holderOf(node).true_name.includes(name))
+    if (!found.length) refuse('没有找到该经纪人')
+    return {
+      data: found.map((node) => {
+        const { avatar_img, mobile, true_name } = holderOf(node)
+        return { hy_client_id: node.oid, true_name, mobile, avatar_img }
+      }),
+    }
+  },
+  'Login/regist': register,
+  'BaseStaff/addStockHolder': ({ files, person }) => {
+    may(person, 'shareholders')
+    if (!files.length) refuse('请上传持股证明')
+    proveStake(
+      stakeOf(person),
+      files.map(({ path }) => path),
+    )
+    return { msg: '上传成功' }
+  },
+}
