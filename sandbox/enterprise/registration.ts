@@ -4,9 +4,9 @@ import { inform } from '../world/articles'
 import { centsOf } from '../world/cash'
 import { claim, proveClaim } from '../world/claims'
 import { companies } from '../world/companies'
-import { enter, found, may } from '../world/people'
+import { enter, found } from '../world/people'
 import { review } from '../world/reviews'
-import { changeStake, holdStake, proveStake, stakeOf } from '../world/stakes'
+import { changeStake, holdStake, proveStake } from '../world/stakes'
 import { holderOf, nodeBy, nodes } from '../world/tree'
 import { profileOf } from './profiles'
 
@@ -59,13 +59,4 @@ export const calls: Calls = {
     }
   },
   'Login/regist': register,
-  'BaseStaff/addStockHolder': ({ files, person }) => {
-    may(person, 'shareholders')
-    if (!files.length) refuse('请上传持股证明')
-    proveStake(
-      stakeOf(person),
-      files.map(({ path }) => path),
-    )
-    return { msg: '上传成功' }
-  },
 }

@@ -1,5 +1,7 @@
-/** What can be known about a company, by group. Most of it comes later. */
-import type { Entry } from '../../ui/menus/block'
+/** All that can be known about the company, and the bodies that govern it. Most of it comes later. */
+import type { Tone } from '../../platform/tone'
+import type { Block, Entry } from '../../ui/menus/block'
+import { fixed } from '../../ui/menus/fixed_page'
 
 const GROUPS: Record<string, string> = {
   基本信息: '企业介绍 工商信息 法定代表人 股东信息 股权结构 对外投资 投资族谱 企业图谱 历史变更 疑似关系 企业评分',
@@ -23,19 +25,32 @@ const PAGES: Record<string, Partial<Entry>> = {
   工商信息: { to: `${folder}businessInfo`, id: 'businessInfo.html' },
 }
 
-export const groups = Object.entries(GROUPS).map(([title, texts]) => ({
-  title,
-  entries: texts.split(' ').map((text): Entry => ({ text, ...PAGES[text] })),
-}))
-
 /** Who governs the company, and who holds its preferred stock. */
-export const organs: Entry[] = [
-  { text: '股东会', icon: 'friends-o', to: `${folder}enterprise_shareholder` },
-  { text: '董事会', icon: 'cluster-o', to: `${folder}enterprise_director` },
-  { text: '监事会', icon: 'eye-o', to: `${folder}supervisor/powers` },
-  { text: '高管层', icon: 'manager-o', to: `${folder}executive/index` },
-  { text: '债权人', icon: 'balance-o', tone: 'gold', to: `${folder}creditor/creditor/index` },
-  { text: '隐名股东', icon: 'user-o', to: `${folder}shareholders/memberHide` },
-  { text: '优先股购买股成员', icon: 'gold-coin-o', tone: 'gold', to: `${folder}buy_preferred_stock/member` },
-  { text: '优先股配股成员', icon: 'gift-o', tone: 'gold', to: `${folder}buy_stock_distribution/member` },
+const ORGANS: [text: string, icon: string, name: string, tone?: Tone][] = [
+  ['股东会', 'friends-o', 'enterprise_shareholder'],
+  ['董事会', 'cluster-o', 'enterprise_director'],
+  ['监事会', 'eye-o', 'supervisor/powers'],
+  ['高管层', 'manager-o', 'executive/index'],
+  ['债权人', 'balance-o', 'creditor/creditor/index', 'gold'],
+  ['隐名股东', 'user-o', 'shareholders/memberHide'],
+  ['优先股购买股成员', 'gold-coin-o', 'buy_preferred_stock/member', 'gold'],
+  ['优先股配股成员', 'gift-o', 'buy_stock_distribution/member', 'gold'],
 ]
+
+export const catalogue = fixed({
+  title: '法人治理',
+  soon: '敬请期待O(∩_∩)O',
+  blocks: [
+    {
+      tiles: true,
+      entries: ORGANS.map(([text, icon, name, tone = 'blue']) => ({ text, icon, tone, to: folder + name })),
+    },
+    ...Object.entries(GROUPS).map(
+      ([heading, texts]): Block => ({
+        heading,
+        tiles: 'names',
+        entries: texts.split(' ').map((text) => ({ text, ...PAGES[text] })),
+      }),
+    ),
+  ],
+})

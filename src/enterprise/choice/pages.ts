@@ -9,5 +9,5 @@ export const pages: PageTable = {
   'html/vbqw/enterprise_certification/enterprise_aut': () => import('./Certification.vue'),
   'html/vbqw/legalPerson/businessInfo': () => import('./registry').then((all) => all.businessInfo),
   'html/vbqw/legalPerson/shareholder_info': () => import('./registry').then((all) => all.shareholders),
-  'html/vbqw/legalPerson/index': () => import('./Catalogue.vue'),
+  'html/vbqw/legalPerson/index': () => import('./catalogue').then((all) => all.catalogue),
 }
