@@ -1,13 +1,12 @@
 import type { PageTable } from '../../common/screen'
-import { unbuilt } from '../../ui/unbuilt'
 
 export const pages: PageTable = {
-  'html/vbqw/shop/index': () => unbuilt('企业商城'),
-  'html/vbqw/shop/enterprise_project_release': () => unbuilt('发布项目'),
-  'html/vbqw/shop/project_product_display': () => unbuilt('我的项目'),
-  'html/vbqw/shop/project_product_displayall': () => unbuilt('意向项目'),
-  'html/vbqw/shop/product_details': () => unbuilt('项目详情'),
-  'html/vbqw/shop/product_details_pay': () => unbuilt('转账'),
-  'html/vbqw/shop/pay_password': () => unbuilt('支付密码'),
-  'html/vbqw/shop/set_pay_password': () => unbuilt('设置支付密码'),
+  'html/vbqw/shop/index': () => import('./menu').then((all) => all.menu),
+  'html/vbqw/shop/enterprise_project_release': () => import('./ProjectRelease.vue'),
+  'html/vbqw/shop/project_product_display': () => import('./lists').then((all) => all.projectList),
+  'html/vbqw/shop/project_product_displayall': () => import('./lists').then((all) => all.intentionList),
+  'html/vbqw/shop/product_details': () => import('./ProjectDetails.vue'),
+  'html/vbqw/shop/product_details_pay': () => import('./pads').then((all) => all.transfer),
+  'html/vbqw/shop/pay_password': () => import('./pads').then((all) => all.newPassword),
+  'html/vbqw/shop/set_pay_password': () => import('./pads').then((all) => all.setPassword),
 }

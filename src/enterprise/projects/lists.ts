@@ -1,0 +1,49 @@
+import type { Page } from '../../common/page'
+import { pictureUrl } from '../../common/pictures/picture_address'
+import { type Asked, replyWith } from '../../common/reply'
+import { dayOf } from '../../common/text/dates'
+import { refusals } from '../../ui/lists/list'
+import { listPage } from '../../ui/lists/list_page'
+import type { Row } from '../../ui/look/rows'
+import { askProjects, offerLines, type Project, projectPage } from './project'
+
+const row = (it: Project): Row => ({
+  round: true,
+  picture: pictureUrl(it.image_url),
+  title: it.name,
+  badge: Number(it.is_self) === 1 && '本企业',
+  figures: offerLines(it),
+  lines: [dayOf(it.create_time)],
+})
+
+const projects = (write: (page: Page) => { title: string; ask: () => Asked; opens: string; empty?: string }) =>
+  listPage<Project>((page) => {
+    const { ask, empty = '暂无项目', opens, title } = write(page)
+    return {
+      ...{ title, ask, row },
+      fullPage: Number.POSITIVE_INFINITY,
+      says: refusals,
+      foot: { end: '', empty },
+      tap: (data) => page.openPage(projectPage(opens), { data }),
+      reloadsOn: ['reload'],
+    }
+  })
+
+/** By the number that the menu has for them. */
+const KINDS: Record<string, [title: string, action: string]> = {
+  2: ['我的项目', 'projectList'],
+  3: ['全部项目', 'projectAllList'],
+}
+
+export const projectList = projects((page) => {
+  const [title, action] = KINDS[page.extras<{ project_type?: number }>().project_type ?? ''] ?? ['项目', '']
+  return { title, ask: async () => (action ? askProjects(page, action) : replyWith([])), opens: 'product_details' }
+})
+
+/** Projects that the company wants to invest in. */
+export const intentionList = projects((page) => ({
+  title: '意向项目',
+  ask: () => askProjects(page, 'intentionList'),
+  opens: 'product_details_pay',
+  empty: '暂无投资意向',
+}))

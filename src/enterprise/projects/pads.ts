@@ -1,0 +1,56 @@
+import { askCompany, companyUrl } from '../../common/company'
+import { accepted } from '../../common/flow'
+import { getVbqwStorage } from '../../common/storage'
+import { family } from '../../ui/family'
+import { form, input } from '../../ui/forms/form'
+import { moveMoney } from '../../wallet/move_money'
+import DigitPad from './DigitPad.vue'
+import type { Project } from './project'
+
+const pad = family(DigitPad)
+
+/** Pays what the company wanted to invest in a project. */
+export const transfer = pad((page) => {
+  const { closePage, extras, fire, toast } = page
+  const { actual_money: money, id, name } = extras<{ data: Project }>().data
+  /** The list tells what has become of it; here it can't be paid again. */
+  function leave() {
+    fire('opener', 'reload')
+    closePage()
+  }
+  return {
+    title: '转账',
+    prompt: '请输入支付密码',
+    amount: `￥${money}`,
+    to: `转给 ${name}`,
+    async send(pay_password) {
+      const fields = { tk: getVbqwStorage('tk'), pay_password, id, money }
+      if (await moveMoney(page, companyUrl('EnterpriseMoneyTransfer/index'), fields, leave, { refused: toast })) leave()
+    },
+  }
+})
+
+const savePassword = 'EnterprisePayPsw/index'
+
+/** The same digits stand for their repetition. */
+export const newPassword = pad((page) => ({
+  title: '支付密码',
+  prompt: '设置六位支付密码',
+  async send(digits) {
+    const fields = { pay_password: digits, repay_password: digits }
+    if (await accepted(askCompany(page, savePassword, fields), page.toast)) page.closePage()
+  },
+}))
+
+export const setPassword = form(
+  {
+    pay_password: input('支付密码', '请输入六位支付密码', { type: 'password', autocomplete: 'new-password' }),
+    repay_password: input('确认密码', '请再次输入支付密码', { type: 'password', autocomplete: 'new-password' }),
+  },
+  (page) => ({
+    title: '设置支付密码',
+    button: '确定',
+    submit: (passwords) =>
+      accepted(askCompany(page, savePassword, { ...passwords }), page.toast, () => page.toast('设置成功')),
+  }),
+)

@@ -1,0 +1,39 @@
+import { askCompany } from '../../common/company'
+import type { Page } from '../../common/page'
+import type { Fields } from '../../common/text/form_body'
+import { type Line, line } from '../../ui/look/rows'
+
+/** Another company's wish to invest in a project. */
+export interface Intention {
+  id: number | string
+  company_name: string
+  actual_money: number | string
+}
+
+/** A part of a company's shares that it offers. */
+export interface Project {
+  id: number | string
+  /** Of the chosen company itself. */
+  is_self?: number | string
+  /** The company's. */
+  name?: string
+  introduce?: string
+  /** Whom to ask there. */
+  true_name?: string
+  actual_stock?: number | string
+  actual_money?: number | string
+  create_time?: string
+  image_url?: string
+  /** Only own projects bring them. */
+  intentions?: Intention[]
+}
+
+export const projectPage = (name: string) => `html/vbqw/shop/${name}`
+
+export const askProjects = (page: Page, action: string, fields?: Fields) =>
+  askCompany(page, `EnterpriseProjectRelease/${action}`, fields)
+
+export const offerLines = ({ actual_money, actual_stock }: Project): Line[] => [
+  line('出售股份', `${actual_stock ?? '—'}股`),
+  line('投资金额', `${actual_money ?? '—'}元`),
+]
