@@ -129,22 +129,12 @@ export const form = <F extends Fields>(fields: F | ((page: Page) => F), write: (
       cards.at(-1)?.fields.push([name, field])
     }
 
-    /** Room for labels of up to eight characters in one line. */
-    const widthOf = (fields: [keyof F, FormField<unknown>][]) => {
-      const labels = fields.map(([, { props }]) => ('label' in props ? `${props.label}`.length : 0))
-      const longest = Math.max(...labels.filter((length) => length <= 8))
-      return longest > 5 ? { '--van-field-label-width': `${longest + 0.4}em` } : undefined
-    }
-
     return () =>
       h(
         FormPage,
         { ...rest, submit: () => submit(values) },
         {
-          default: () =>
-            cards.map(({ title, fields }) =>
-              h(Card, { rows: true, title, style: widthOf(fields) }, () => fields.map(draw)),
-            ),
+          default: () => cards.map(({ title, fields }) => h(Card, { rows: true, title }, () => fields.map(draw))),
           below: () => note,
         },
       )
