@@ -83,7 +83,7 @@ export const calls: Calls = {
     const stock = grantBy(fields.id)
     if (stock.client_id !== member.id) refuse('没有该股份记录')
     if (stock.kind !== 'warrant 1' && stock.kind !== 'stock') refuse('该股份不能转换为收益权')
-    convert(stock, 'income right', '转换')
+    convert(stock, 'income right', '优先股转换')
     return { msg: `转换成功，请于${daysAgo(-30).slice(0, 10)}前寄回签署的协议` }
   },
 }

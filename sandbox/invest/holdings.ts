@@ -23,7 +23,7 @@ interface Kind {
 const isStock = ({ kind }: Grant) => kind === 'stock'
 const isRight = ({ kind }: Grant) => kind === 'income right'
 const isBought = ({ source }: Grant) => source.startsWith('购买')
-const isConverted = ({ source }: Grant) => source.startsWith('转换')
+const isConverted = ({ source }: Grant) => source.startsWith('优先股转换')
 const isExchanged = ({ source }: Grant) => source.includes('兑换')
 
 /** Each lot of shares is of exactly one kind. */

@@ -24,8 +24,11 @@ export interface Grant {
 export const grants: Grant[] = []
 
 export const grantBy = (id: unknown) => grants.find((grant) => grant.id === Number(id)) ?? refuse('没有该股份记录')
+/** Newest first. */
 export const grantsOf = ({ id }: Member, kind?: ShareKind) =>
-  grants.filter((grant) => grant.client_id === id && (!kind || grant.kind === kind))
+  grants
+    .filter((grant) => grant.client_id === id && (!kind || grant.kind === kind))
+    .sort((a, b) => b.give_time.localeCompare(a.give_time))
 export const sharesOf = (member: Member, kind: ShareKind) =>
   grantsOf(member, kind).reduce((sum, { all_stock_number }) => sum + all_stock_number, 0)
 

@@ -1,13 +1,12 @@
 import type { PageTable } from '../../common/screen'
-import { unbuilt } from '../../ui/unbuilt'
 
 export const pages: PageTable = {
-  'html/common/shop/cfshop/index': () => unbuilt('项目列表'),
-  'html/common/shop/cfshop/pro_details': () => unbuilt('项目详情'),
-  'html/common/shop/cfshop/risk_warning': () => unbuilt('风险提示'),
-  'html/common/shop/cfshop/buy_pro': () => unbuilt('购买产品'),
-  'html/common/shop/cfshop/my_order': () => unbuilt('我的订单'),
-  'html/common/shop/cfshop/sure_buy_pro': () => unbuilt('产品确认'),
+  'html/common/shop/cfshop/index': () => import('./ProjectList.vue'),
+  'html/common/shop/cfshop/pro_details': () => import('./ProjectPage.vue'),
+  'html/common/shop/cfshop/risk_warning': () => import('./RiskPage.vue'),
+  'html/common/shop/cfshop/buy_pro': () => import('./BuyPage.vue'),
+  'html/common/shop/cfshop/my_order': () => import('./wealth_mall').then((all) => all.purchases),
+  'html/common/shop/cfshop/sure_buy_pro': () => import('./PurchasePage.vue'),
   'html/common/shop/qwshop/new_list': () => import('./enterprise_mall').then((all) => all.enterprises),
   'html/common/shop/qwshop/rule': () => import('./RulesPage.vue'),
   'html/common/shop/qwshop/rules': () => import('./enterprise_mall').then((all) => all.process),

@@ -1,5 +1,4 @@
 import type { PageTable } from '../../common/screen'
-import { unbuilt } from '../../ui/unbuilt'
 
 export const pages: PageTable = {
   'html/common/hpn/index': () => import('./ProductsPage.vue'),
@@ -11,7 +10,7 @@ export const pages: PageTable = {
   'html/common/hpn/order_list': () => import('./OrderList.vue'),
   'html/common/hpn/order_delete': () => import('./cancelled').then((all) => all.cancelledOrders),
   'html/common/hpn/problem': () => import('./QuestionsPage.vue'),
-  'html/common/my_purchase/index': () => unbuilt('我的购买'),
-  'html/common/my_purchase/preferred_stock': () => unbuilt('我的购买'),
-  'html/common/my_purchase/roadshow_ticket': () => unbuilt('路演券'),
+  'html/common/my_purchase/index': () => import('./purchases').then((all) => all.purchases),
+  'html/common/my_purchase/preferred_stock': () => import('./purchases').then((all) => all.purchasedShares),
+  'html/common/my_purchase/roadshow_ticket': () => import('./RoadshowTicket.vue'),
 }

@@ -1,0 +1,68 @@
+/** The mall in which companies raise money from members. Its calls carry a token of the member organisation. */
+import type { Page } from '../../common/page'
+import { settings } from '../../common/settings'
+import { getMczjStorage } from '../../common/storage'
+import { orDash } from '../../common/text/amounts'
+import type { Fields } from '../../common/text/form_body'
+import type { Tone } from '../../platform/tone'
+import { refusals } from '../../ui/lists/list'
+import { listPage } from '../../ui/lists/list_page'
+
+export const mallUrl = (call: string) => `${settings.sappUrl}/mczjapp/${call}`
+
+export const askMall = ({ ask }: Page, call: string, fields: Fields = {}, how: Parameters<Page['ask']>[2] = {}) =>
+  ask(mallUrl(call), { mczj_tk: getMczjStorage('tk') ?? '', ...fields }, how)
+
+/** Two kinds of projects: the number is what their pages hand on as `yxg`. */
+export const PREFERRED = 1
+export const INCOME_RIGHT = 0
+
+/** What one unit costs in yuan, and how many shares it brings; preferred stock brings some more. */
+export const UNIT = 10_000
+export const GIFT = 2500
+
+interface Paid {
+  /** After `img_url`; empty as long as nothing was sent. */
+  pay_credential?: string
+  /** 0 under review, 1 passed, 2 refused. */
+  verify_status: number | string
+}
+
+const STATES: Record<string, { text: string; tone: Tone }> = {
+  0: { text: '待审核', tone: 'blue' },
+  1: { text: '支付成功', tone: 'green' },
+  2: { text: '支付失败', tone: 'red' },
+}
+const UNPAID = { text: '待支付', tone: 'gold' as const }
+export const stateOf = ({ pay_credential, verify_status }: Paid) =>
+  pay_credential ? (STATES[verify_status] ?? UNPAID) : UNPAID
+
+interface Purchase extends Paid {
+  id: number | string
+  update_time: string
+  project_name: string
+  pay_stock_number: number | string
+  gift_stock_number: number | string
+}
+
+const whole = (count: unknown) => Math.trunc(Number(count)) || 0
+
+/** What the member has bought here. */
+export const purchases = listPage<Purchase>((page) => ({
+  title: '我的订单',
+  fullPage: Number.POSITIVE_INFINITY,
+  ask: () => askMall(page, 'FinancingProjectDetail/purchaseRecord', {}, { wait: true }),
+  says: refusals,
+  reloadsOn: ['reload'],
+  foot: { end: '', empty: '暂无数据...' },
+  row: (it) => ({
+    title: it.project_name,
+    lines: [
+      `购买 ${orDash(it.pay_stock_number)}股 合计：${whole(it.pay_stock_number) + whole(it.gift_stock_number)} 股`,
+      it.update_time,
+    ],
+    side: stateOf(it),
+    keepsSide: true,
+  }),
+  tap: (it) => page.openPage('html/common/shop/cfshop/sure_buy_pro', { pro_id: it.id, link: 2 }),
+}))
