@@ -1,4 +1,4 @@
-import type { Page } from '@playwright/test'
+import type { Locator, Page } from '@playwright/test'
 import { enter, expect, front, open, test } from './phone'
 
 const button = (phone: Page, name: string | RegExp) =>
@@ -13,6 +13,13 @@ async function read(phone: Page, text: string) {
 }
 const yes = (phone: Page, name = '确定') => phone.getByRole('dialog').getByRole('button', { name, exact: true }).tap()
 
+/** A page opens one other a second: who is faster taps again. */
+const untilSeen = (control: Locator, seen: Locator) =>
+  expect(async () => {
+    await control.tap()
+    await expect(seen).toBeVisible({ timeout: 1000 })
+  }).toPass()
+
 /** 李强 has the app under another address, which is another phone. */
 async function openLi(address: string, phone: Page) {
   await phone.goto(address.replace('127.0.0.1', 'localhost'))
@@ -25,11 +32,7 @@ test('a member finds a meeting, signs in with its code, and shares it', async ({
   await wang.getByRole('button', { name: '会议管理' }).tap()
   const serverPage = front(wang).frameLocator('iframe')
   const code = await serverPage.getByRole('img', { name: `${FAIR}签到码` }).getAttribute('src')
-  // The tab that opens the next page does so once a second.
-  await expect(async () => {
-    await serverPage.getByRole('button', { name: '查找和管理会议' }).tap()
-    await expect(row(wang, FAIR)).toBeVisible({ timeout: 1000 })
-  }).toPass()
+  await untilSeen(serverPage.getByRole('button', { name: '查找和管理会议' }), row(wang, FAIR))
   await row(wang, FAIR).tap()
 
   await button(wang, '会议报名').tap()
@@ -43,8 +46,7 @@ test('a member finds a meeting, signs in with its code, and shares it', async ({
   const buffer = Buffer.from(`${code}`.split(',')[1], 'base64')
   await (await chooser).setFiles({ name: 'code.png', mimeType: 'image/png', buffer })
   await expect(front(wang).getByRole('dialog', { name: '签到详情' })).toContainText('未领取')
-  await button(wang, /^物料码/).tap()
-  await expect(front(wang).getByRole('heading', { name: '物料码' })).toBeVisible()
+  await untilSeen(button(wang, /^物料码/), front(wang).getByRole('heading', { name: '物料码' }))
   await expect(front(wang).getByRole('img', { name: '二维码' })).toBeVisible()
   await wang.keyboard.press('Escape')
   await button(wang, '关闭').tap()
@@ -67,10 +69,10 @@ test('a member finds a meeting, signs in with its code, and shares it', async ({
 
 test('a member becomes a director, gathers a team and launches a meeting', async ({ phone, server, browser }) => {
   const organisation = await (await browser.newContext()).newPage()
-  /** The organisation passes the newest case of this name. */
-  async function pass(title: string) {
+  /** The organisation passes the case that says this. */
+  async function pass(text: string) {
     await organisation.goto(`${server.address}sandbox/reviews`)
-    const matter = organisation.locator('form').filter({ hasText: title }).first()
+    const matter = organisation.locator('form').filter({ hasText: text }).first()
     await matter.getByRole('button', { name: '通过' }).click()
     await expect(matter).toBeHidden()
   }
@@ -118,7 +120,7 @@ test('a member becomes a director, gathers a team and launches a meeting', async
   await expect(row(phone, FAIR)).toBeVisible()
   await expect(front(phone)).not.toContainText('春季新品路演')
   await phone.keyboard.press('Escape')
-  await pass('发起会议')
+  await pass('春季新品路演')
   await open(phone, 'html/common/meeting/index')
   await row(phone, '春季新品路演').tap()
   await expect(front(phone)).toContainText('审核通过')
