@@ -42,10 +42,6 @@ export const OFFICES = {
   },
 } as const
 
-export const officeOf = (names: readonly string[], level: unknown) => names[Number(level ?? Number.NaN)] ?? ''
-
-/** What the two boards, while they are being formed, differ in for the server. */
-export const BOARDS = {
-  董事会: { controller: 'EnterpriseDirector', finished: 'director_finish', offices: OFFICES.directors },
-  监事会: { controller: 'EnterpriseSupervisor', finished: 'supervisor_finish', offices: OFFICES.supervisors },
-} as const
+/** Who has none comes without a `level`, or with an empty one. */
+export const officeOf = (names: readonly string[], level: unknown) =>
+  level === '' ? '' : (names[Number(level ?? -1)] ?? '')
