@@ -1,0 +1,62 @@
+/** Who runs a company: appointed by its board, or by the upper ones among them. */
+import { type Call, type Calls, refuse } from '../server/calls'
+import { appoint, dismiss } from '../world/appointments'
+import { candidateBy, candidatesFor } from '../world/joining'
+import { isIn, levelOf } from '../world/offices'
+import { holdersOf, may, memberBehind, membersOf, type Person, peopleOf, personIn } from '../world/people'
+import { asMember, named, picking, takeOut } from './boards'
+import { asCandidate, asStaff } from './names'
+
+/** The company's executives, highest first. A list leaves out whoever has an office that it doesn't know. */
+const executivesIn = ({ company }: Pick<Call, 'company'>, list: 'executives' | 'olderExecutives') =>
+  membersOf(company, 'executives')
+    .map((person) => asMember(person, list))
+    .filter(({ level }) => level >= 0)
+    .sort((a, b) => b.level - a.level)
+
+/** On the older pages, whoever is more than a finance manager. */
+const mayManage = (person: Person) => {
+  if (levelOf(person, 'olderExecutives') < 2) may(person, 'board')
+}
+
+export const calls: Calls = {
+  'EnterpriseDirector/executive': (call) => {
+    const data = executivesIn(call, 'executives')
+    return data.length ? { data } : refuse('暂无高管成员')
+  },
+  'EnterpriseDirector/staffList': ({ company }) => ({ data: candidatesFor(company, 'executives').map(asCandidate) }),
+  // The call names no office: a company has one general manager.
+  'EnterpriseDirector/choiceManager': ({ person, company, fields }) => {
+    may(person, 'board')
+    const hasHead = holdersOf(company, 'general manager').length > 0
+    appoint(company, candidateBy(company, fields.id, fields.inside), hasHead ? 'deputy manager' : 'general manager')
+    return { msg: `已聘任为${hasHead ? '副经理' : '总经理'}` }
+  },
+
+  ...named('EnterpriseExecutive', {
+    ...picking('executives', 'olderExecutives', mayManage),
+    index: (call) => ({
+      data: executivesIn(call, 'executives'),
+      deputy: holdersOf(call.company, 'acting manager').length ? 1 : 0,
+    }),
+    choiceDeputyList: ({ company }) => ({
+      data: peopleOf(company)
+        .filter((person) => !isIn(person, 'executives'))
+        .map(asStaff),
+    }),
+    deputy: ({ person, company, fields }) => {
+      may(person, 'executives')
+      const chosen = memberBehind(personIn(company, fields.id))
+      for (const former of holdersOf(company, 'acting manager')) dismiss(former, 'acting manager')
+      appoint(company, chosen, 'acting manager')
+      return { msg: '设置成功' }
+    },
+  }),
+
+  'website_url/EnterpriseExecutive/index': (call) => ({ data: executivesIn(call, 'olderExecutives') }),
+  'website_url/EnterpriseExecutive/selfmessage': ({ person }) => ({ level: levelOf(person, 'olderExecutives') }),
+  'website_url/EnterpriseExecutive/delete': ({ person, company, fields }) => {
+    mayManage(person)
+    return takeOut(personIn(company, fields.id), 'executives')
+  },
+}

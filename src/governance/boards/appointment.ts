@@ -1,0 +1,34 @@
+/** Whom the board can make an executive. A tap on somebody does it. */
+import { askCompany } from '../../common/company'
+import { accepted, once } from '../../common/flow'
+import { refusals } from '../../ui/lists/list'
+import { listPage } from '../../ui/lists/list_page'
+import { type Person, person } from '../../ui/people/person'
+import { isOne } from '../roles'
+
+interface Candidate extends Person {
+  /** 1 for the company's own staff. */
+  inside?: number | string
+  staff_id?: number | string
+  /** Stands for everybody else. */
+  auxiliary_id?: number | string
+}
+
+export const appointment = listPage<Candidate>((page) => {
+  const { closePage, fire, toast } = page
+  const [appoint] = once(async ({ inside, staff_id, auxiliary_id }: Candidate) => {
+    const id = isOne(inside) ? staff_id : auxiliary_id
+    if (!(await accepted(askCompany(page, 'EnterpriseDirector/choiceManager', { inside, id }), toast))) return
+    fire('opener', 'reload')
+    closePage()
+  })
+  return {
+    title: '高管邀请',
+    fullPage: Number.POSITIVE_INFINITY,
+    ask: () => askCompany(page, 'EnterpriseDirector/staffList'),
+    says: refusals,
+    row: (it) => person(it),
+    tap: appoint,
+    foot: { end: '', empty: '暂无可邀请的人员' },
+  }
+})

@@ -1,0 +1,96 @@
+/** The organs whose members are picked one by one. Who may do that, and whether they are asked first, is up to each page. */
+import { computed, shallowRef } from 'vue'
+import { askCompany } from '../../common/company'
+import { accepted } from '../../common/flow'
+import { type Page, usePage } from '../../common/page'
+import type { Reply } from '../../common/reply'
+import { type ListSource, useOpenedList } from '../../ui/lists/list'
+import type { Colleague } from '../colleague'
+import { OFFICES } from '../organs'
+
+export interface OrganMember extends Colleague {
+  id: number | string
+  level?: number | string
+}
+
+export interface Organ {
+  controller: string
+  /** Names of the offices for a new member; an empty one is never offered. */
+  offered: readonly string[]
+  /** Their names in the list. */
+  listed: readonly string[]
+  /** What the server calls its being established. */
+  finished?: string
+  /** On the older server, which takes the token of a deletion in the address. */
+  older?: boolean
+}
+
+export const BOARD: Organ = {
+  controller: 'EnterpriseDirector',
+  offered: OFFICES.directors.offered,
+  listed: OFFICES.directors.forming,
+  finished: 'director_finish',
+}
+export const SUPERVISORS: Organ = {
+  controller: 'EnterpriseSupervisor',
+  offered: OFFICES.supervisors.offered,
+  listed: OFFICES.supervisors.forming,
+  finished: 'supervisor_finish',
+}
+/** They are appointed, not confirmed. */
+export const EXECUTIVES: Organ = {
+  controller: 'EnterpriseExecutive',
+  offered: OFFICES.executives.offered,
+  listed: OFFICES.executives.offered,
+  older: true,
+}
+
+/** Pages hand an organ on by its name. */
+export const organNamed = (title?: string) => ({ 董事会: BOARD, 监事会: SUPERVISORS })[title ?? ''] ?? EXECUTIVES
+
+const baseOf = ({ older }: Organ) => (older ? 'website_url' : 'sappUrl')
+
+/** True when they are out. */
+export const removeMember = async (page: Page, organ: Organ, { id }: Pick<OrganMember, 'id'>) =>
+  !!(await accepted(
+    askCompany(
+      page,
+      `${organ.controller}/delete`,
+      { id },
+      { base: baseOf(organ), token: organ.older ? 'address' : 'field' },
+    ),
+    page.toast,
+  ))
+
+/** The same, but asks first. */
+export const removeIfSure = async (page: Page, organ: Organ, member: OrganMember) =>
+  (await page.showConfirm('点击确定可将该用户删除', { title: '删除成员', yes: '确定', no: '取消' })) &&
+  removeMember(page, organ, member)
+
+/** Who is in an organ, and how far it is. */
+export function useRoster(organ: Organ, says?: ListSource<OrganMember>['says']) {
+  const page = usePage()
+  const { controller, finished = '' } = organ
+  /** What the server says beside the members. */
+  const about = shallowRef<Partial<Reply>>({})
+  const list = useOpenedList<OrganMember>({
+    ask: () => askCompany(page, `${controller}/index`, {}, { base: baseOf(organ) }),
+    rows(reply) {
+      about.value = reply
+      return reply.ok ? (reply.data ?? []) : undefined
+    },
+    fullPage: Number.POSITIVE_INFINITY,
+    says,
+  })
+  const isState = (state: 0 | 1) => computed(() => `${about.value[finished]}` === `${state}`)
+
+  return {
+    list,
+    about,
+    isForming: isState(0),
+    isEstablished: isState(1),
+    async confirmMembers() {
+      if (await accepted(askCompany(page, `${controller}/finish`), page.toast)) await list.refresh()
+    },
+  }
+}
