@@ -1,6 +1,7 @@
 /** The mall in which companies trade their shares: who is in it, its rules and how a trade goes. */
 import { zip } from '../../src/common/runtime/zip'
 import { chapters, references, signed } from '../../src/invest/malls/trading_rules'
+import { calls as projects } from '../enterprise/projects'
 import { escapeHtml, svg, words } from '../pictures/drawings'
 import { type Calls, pageOf } from '../server/calls'
 import { send } from '../server/sending'
@@ -11,6 +12,7 @@ export const calls: Calls = {
   'sappUrl2/tavoapp/EnterpriseList/index': ({ fields }) => ({
     data: pageOf(companies.filter(isInMall), fields.page).map(({ company_name }) => ({ company_name })),
   }),
+  'sappUrl/tavoapp/EnterpriseProjectRelease/projectAllList': projects['EnterpriseProjectRelease/projectAllList'],
 }
 
 const paragraph = (text: string) => `<w:p><w:r><w:t>${escapeHtml(text)}</w:t></w:r></w:p>`
