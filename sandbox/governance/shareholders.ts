@@ -31,10 +31,13 @@ function stakeBy(company: Company, id: unknown) {
   return stakeOf(personIn(company, staff_id), hidden ? 'hidden' : 'named')
 }
 
+/** Objections are to a person: who holds two stakes answers them at the named one. */
+const disputedOf = (owner: Person) => findStake(owner) ?? stakeOf(owner, 'hidden')
+
 /** A stake as one who looks at it is told. */
 export function asShareholder(stake: Stake, viewer: Person) {
   const owner = personIn(companyOf(viewer), stake.staff_id)
-  const doubts = openObjectionsTo(owner, 'stake')
+  const doubts = disputedOf(owner) === stake ? openObjectionsTo(owner, 'stake') : []
   const isNamed = stake.kind === 'named'
   const others = stakesOf(companyOf(viewer)).filter((other) => other !== stake)
   return {
@@ -58,7 +61,7 @@ export function asShareholder(stake: Stake, viewer: Person) {
 const asObjection = (company: Company, { id, staff_id, by, text, create_time }: Objection) => ({
   ...asStaff(personIn(company, by)),
   id,
-  shareholder_id: staff_id,
+  shareholder_id: idOf(disputedOf(personIn(company, staff_id))),
   doubt_text: text,
   create_time,
 })

@@ -42,7 +42,7 @@ export const resolution = recordPage<Resolution>((page) => ({
   load: () => askCompany(page, 'EnterpriseMeetingResult/show', { id: page.extras<{ mid?: number }>().mid }),
   head: ({ title }) => ({ value: title }),
   blocks: ({ remark, create_time, update_time, resolution_url }) => [
-    { text: remark },
+    remark && { text: remark },
     {
       lines: [
         line('创建时间', create_time),

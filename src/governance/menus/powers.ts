@@ -3,8 +3,8 @@ import { getVbqwStorage } from '../../common/storage'
 import type { Entry } from '../../ui/menus/block'
 import { fixed } from '../../ui/menus/fixed_page'
 import { ORGANS } from '../organs'
+import { REPORTS } from '../reports/report_kinds'
 import { isOne, type Roles } from '../roles'
-import { REPORTS } from '../shareholders/report_kinds'
 
 const FOLDER = 'html/vbqw/legalPerson'
 const REPORT_ICONS = [

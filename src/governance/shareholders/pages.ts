@@ -12,8 +12,6 @@ export const pages: PageTable = {
   'html/vbqw/legalPerson/shareholders/postinvite': () => import('./InvitationByMobile.vue'),
   'html/vbqw/legalPerson/myInvite': () => import('./InvitedMembers.vue'),
   'html/vbqw/legalPerson/shareholders/objection_handling': () => import('./ObjectionPage.vue'),
-  'html/vbqw/legalPerson/shareholders/considering_approving': () => import('./reports').then((all) => all.reports),
-  'html/vbqw/legalPerson/shareholders/approve_details': () => import('./ReportPage.vue'),
   'html/vbqw/legalPerson/stockOrg': () => import('./OlderOrgan.vue'),
   'html/vbqw/legalPerson/shareholder-edit': () => import('./OlderStakeEditor.vue'),
 }

@@ -159,26 +159,6 @@ test('whom a shareholder invited is taken out after a long press', async () => {
   expect([phone.requests.at(-1)?.fields.id, page.has('股东1'), page.has('股东2')]).toEqual(['2', true, false])
 })
 
-test('a refused verdict is told, and the reason stays; an accepted one reloads the list', async () => {
-  const replies: Replies = { 'EnterpriseReportPlan/create': { err_code: 1, msg: '您没有该权限' } }
-  const phone = start(replies)
-  const list = 'html-vbqw-legalPerson-shareholders-considering_approving'
-  await phone.visit('test', {}, { id: list })
-  const data = [
-    { id: 4, title: '年度决算' },
-    { department: '高管', type: '财务决算报告' },
-  ]
-  const page = await phone.visit(`${FOLDER}/approve_details`, { data })
-  await page.tap('拒绝')
-  await page.type('请填写拒绝原因', '数据不一致')
-  await page.tap('确定')
-  expect([phone.toasts, page.field('请填写拒绝原因').value]).toEqual([['您没有该权限'], '数据不一致'])
-  phone.replies['EnterpriseReportPlan/create'] = {}
-  await page.tap('确定')
-  expect(phone.requests.at(-1)?.fields).toMatchObject({ id: '4', is_verify: '2', verify_back: '数据不一致' })
-  expect([page.isOpen, told(phone)]).toEqual([false, [`${list} pageflowrefresh`]])
-})
-
 test.each([
   ['41', 'toast', 1],
   ['40.9', 'question', 1],
