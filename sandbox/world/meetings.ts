@@ -212,7 +212,7 @@ const PAST: Past[] = [
     ...{ id: 16, kind: 'platform', title: '季度服务交流会', days: 0, hour: 0.5, hours: 23 },
     ...{ platform_id: 2, guests: [WANG, LI] },
   },
-  { id: 18, kind: 'launch', title: '澜启APP发布会', days: 20, hours: 3, guests: [WANG] },
+  { id: 18, kind: 'launch', title: '澜启APP发布会', days: 20, hours: 3, since: 1, guests: [WANG] },
   {
     ...{ id: 15, kind: 'roadshow', title: '沐槿生物项目路演', days: -9, hours: 3 },
     ...{ company_id: 212, lecturer_id: MAO, guests: [WANG, LI] },
