@@ -94,7 +94,7 @@ test('pages can be used again only when nothing stands over them any more, and g
 test('toasts of several pages stand there together, each for its own time', async () => {
   const { dialogs, phone, pass } = start()
   phone.dialogs.toast('一', 1000)
-  phone.dialogs.toast('二')
+  for (const _ of ['a page', 'another one']) phone.dialogs.toast('二')
   expect([dialogs.text, phone.dialogs.back()]).toEqual(['一二', false])
   await pass(1000)
   expect(dialogs.text).toBe('二')

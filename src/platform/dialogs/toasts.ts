@@ -1,4 +1,7 @@
-/** Short texts that come and go by themselves. They keep clear of every box that waits for the member. */
+/**
+ * Short texts that come and go by themselves. They keep clear of every box that waits for the member, and of what there is
+ * to read.
+ */
 import { make } from '../make'
 
 const MS = 3500
@@ -9,8 +12,12 @@ const DISTANCE = 12
 export function createToasts(container: HTMLElement) {
   const toasts = container.appendChild(make('div', { class: 'phone-toasts', 'aria-live': 'polite' }))
   let looking: ReturnType<typeof setInterval> | undefined
+  const ends = new Map<HTMLElement, ReturnType<typeof setTimeout>>()
 
-  /** In the middle where nothing stands, else above it, or below where there is more room. */
+  /**
+   * In the middle where nothing stands, else above a box, or below where there is more room. Where the page itself has
+   * something to read in the middle, they lie over its title bar.
+   */
   function place() {
     const height = document.documentElement.clientHeight
     const boxes = boxesIn(document.body, height)
@@ -19,24 +26,46 @@ export function createToasts(container: HTMLElement) {
     const own = [...toasts.children].reduce((sum, toast) => sum + toast.clientHeight + DISTANCE, DISTANCE)
     const isFree = !boxes.length || top > (height + own) / 2 || bottom < (height - own) / 2
     const isAbove = top >= Math.min(own, height - bottom)
-    toasts.dataset.place = isFree ? 'middle' : isAbove ? 'above' : 'below'
+    // Once they have made way they stay there, or they would jump about while the page is scrolled.
+    const isRead = toasts.dataset.place === 'top' || isReadAround(height / 2, own)
+    toasts.dataset.place = isFree ? (isRead ? 'top' : 'middle') : isAbove ? 'above' : 'below'
     // A text that no gap has room for is shown whole all the same.
     const room = Math.max(own, isAbove ? top : height - bottom)
     toasts.style.setProperty('--rest', `${height - room}px`)
   }
 
   return (text: string, ms = MS) => {
-    const toast = toasts.appendChild(make('div', { role: 'status' }, text))
+    // What several pages say at once stands there once.
+    const same = [...ends.keys()].find(({ textContent }) => textContent === text)
+    const toast = same ?? toasts.appendChild(make('div', { role: 'status' }, text))
+    clearTimeout(ends.get(toast))
     place()
     looking ??= setInterval(place, LOOK_AGAIN)
-    setTimeout(() => {
+    const end = setTimeout(() => {
       toast.remove()
-      if (toasts.childElementCount) return
+      ends.delete(toast)
+      if (ends.size) return
       clearInterval(looking)
       looking = undefined
+      delete toasts.dataset.place
     }, ms)
+    ends.set(toast, end)
   }
 }
+
+/** Whether words, buttons or fields stand in a band of this height across the screen. */
+function isReadAround(middle: number, height: number) {
+  const { clientWidth } = document.documentElement
+  for (let y = middle - height / 2; y <= middle + height / 2; y += 10)
+    for (const part of [0.3, 0.4, 0.5, 0.6, 0.7])
+      if (isRead(document.elementFromPoint?.(part * clientWidth, y))) return true
+  return false
+}
+const isRead = (element: Element | null | undefined) =>
+  !!element &&
+  !element.closest('[role=progressbar]') &&
+  (!!element.closest('button, input, textarea') ||
+    [...element.childNodes].some((node) => node.nodeType === Node.TEXT_NODE && node.nodeValue?.trim()))
 
 /** Where boxes stand that can be used: native ones, and those of the page on top. */
 const boxesIn = (root: HTMLElement, whole: number) =>

@@ -8,16 +8,22 @@ import { entriesOf } from '../../common/reply'
 import type { Entry } from '../../ui/menus/block'
 import { type ExamType, PLANNERS, type Track, trainCall } from './tracks'
 
-/** The exams of a track, in their order; none while they are unknown. Asks for them at once, or when `load` is called. */
+/** Stands for an exam that is still on its way. */
+const COMING: ExamType = { id: '', type_name: '' }
+
+/**
+ * The exams of a track, in their order; stand-ins while they are unknown, so that the menu keeps its places. Asks for them
+ * at once, or when `load` is called.
+ */
 export function useExamTypes({ ask, toast }: Page, track: Track, { atOnce = true } = {}) {
-  const types = shallowRef<ExamType[]>([])
+  const types = shallowRef<ExamType[]>(iconsOf(track).map(() => COMING))
   const isMissed = ref(false)
   async function load() {
     isMissed.value = false
     const reply = await ask(trainCall('index'), { type: track })
-    if (reply?.ok) types.value = entriesOf(reply.data)
-    else if (reply) toast(reply.msg)
-    else isMissed.value = true
+    if (reply) types.value = reply.ok ? entriesOf(reply.data) : []
+    if (reply && !reply.ok) toast(reply.msg)
+    isMissed.value = !reply
   }
   if (atOnce) void load()
   return { types, isMissed, load }
@@ -30,7 +36,7 @@ export const feeEntry = (track: Track, types: readonly ExamType[]): Entry => ({
   icon: 'balance-o',
   tone: 'gold',
   to: exams('pay/index'),
-  extras: { type: track, msg: types },
+  extras: { type: track, msg: types.filter((type) => type !== COMING) },
 })
 
 export const scoresEntry = (track: Track, text = '成绩及证书查看'): Entry => ({
@@ -42,17 +48,13 @@ export const scoresEntry = (track: Track, text = '成绩及证书查看'): Entry
 })
 
 /** `entrance` is the page that leads to the papers. */
-export const examEntry = (
-  track: Track,
-  { id: _id, type_name: name }: ExamType,
-  icon: string,
-  entrance = 'index',
-): Entry => ({
-  text: name,
+export const examEntry = (track: Track, type: ExamType, icon: string, entrance = 'index'): Entry => ({
+  text: type.type_name,
+  isComing: type === COMING,
   icon,
   tone: 'blue',
   to: exams(entrance),
-  extras: { _id, name, type: track },
+  extras: { _id: type.id, name: type.type_name, type: track },
 })
 
 /** Of the exams for juniors, intermediates and seniors. Planners have one before these, for investors. */

@@ -30,6 +30,8 @@ export interface Block {
 /** Leads somewhere. `Blocks.vue` only says which one was tapped, by its event `open`. */
 export interface Entry {
   text: string
+  /** It is still on its way: only its place is shown, so that the others keep theirs. */
+  isComing?: boolean
   /** A second, smaller line. */
   note?: string
   icon?: string
