@@ -6,11 +6,14 @@ import type { Asked, Reply } from '../common/reply'
 /** A line of a chart: its name, and the field of the reply that holds its values. */
 export type Series = readonly [name: string, field: string]
 
-/** The lines as a chart takes them. Whatever the reply leaves out of a list counts as 0, and keeps its place. */
-export const linesIn = (reply: Partial<Reply> | undefined, series: readonly Series[]) =>
+/**
+ * The lines as a chart takes them, up to the place where the future begins. Whatever the reply leaves out of a list counts
+ * as 0, and keeps its place.
+ */
+export const linesIn = (reply: Partial<Reply> | undefined, series: readonly Series[], passed?: number) =>
   series.map(([name, field]) => {
     const values: unknown = reply?.[field]
-    return { name, values: Array.isArray(values) ? values.map((value) => value ?? 0) : [] }
+    return { name, values: Array.isArray(values) ? values.slice(0, passed).map((value) => value ?? 0) : [] }
   })
 
 interface Source {

@@ -39,6 +39,8 @@ export function createHub(page: Page) {
   const shown = shallowReactive({
     member: member(),
     rows: [] as Conversation[],
+    /** Whether the server has told what came while the member was away. */
+    state: 'waiting' as 'waiting' | 'told' | 'missed',
     groups: {} as Directory<Group>,
     friends: {} as Directory<FriendEntry>,
     /** The newest notice of the platform, and how many the member hasn't seen. */
@@ -196,7 +198,10 @@ export function createHub(page: Page) {
         console.error(`The chat could not handle ${next.act}.`, error)
       }
       // The last answer to what is asked at first.
-      if (next.act === 'groups') begin()
+      if (next.act === 'groups') {
+        shown.state = 'told'
+        begin()
+      }
       refresh()
       if (performance.now() - began < SLICE) continue
       await breathe()
@@ -226,6 +231,7 @@ export function createHub(page: Page) {
   function begin() {
     if (hasBegun) return
     hasBegun = true
+    if (shown.state === 'waiting') shown.state = 'missed'
     const waiting = [...questions.splice(0), ...(early ?? [])]
     early = undefined
     for (const act of waiting) act()
@@ -276,6 +282,13 @@ export function createHub(page: Page) {
     tell,
     /** Runs at once, or when the first connection has brought everything. */
     onceBegun: (act: () => void) => (hasBegun ? act() : questions.push(act)),
+    /** Again, because the member wants it. */
+    connect() {
+      shown.state = 'waiting'
+      hasBegun = false
+      startIn(0)
+      page.after(PATIENCE, begin)
+    },
     start() {
       read()
       startIn(early ? 0 : DELAYS.first)

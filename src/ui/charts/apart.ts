@@ -1,9 +1,9 @@
-/** Room for one value, and the least height of a plot, in px. */
-const [VALUE, PLOT] = [11, 180]
+/** Room for one value, the least height of a plot, and how far a value moves from above its point to below it, in px. */
+const [VALUE, PLOT, UNDER] = [11, 180, 21]
 
 /**
- * How far each value moves up, in px, so that all can be read where lines come near each other. Equal ones stay where they
- * are: they read as one.
+ * How far each value moves up, in px, so that all can be read where lines come near each other: the lowest stands below its
+ * point, if there is room. Equal ones stay where they are: they read as one.
  */
 export function keepApart(lines: readonly (readonly (number | string)[])[]): number[][] {
   const heights = lines.map((values) => values.map((value) => Number(value) || 0))
@@ -13,6 +13,8 @@ export function keepApart(lines: readonly (readonly (number | string)[])[]): num
     const there = [...heights.keys()]
       .filter((line) => place < heights[line].length)
       .sort((a, b) => heights[a][place] - heights[b][place])
+    const [lowest, next] = there.map((line) => (heights[line][place] / highest) * PLOT)
+    if (lowest > VALUE && next > lowest && next - lowest < 2 * VALUE) lifts[there.shift()!][place] = -UNDER
     let last: { value: number; top: number } | undefined
     for (const line of there) {
       const value = heights[line][place]

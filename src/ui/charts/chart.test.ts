@@ -24,7 +24,7 @@ test('a chart writes out its names and counts, and follows them', async () => {
   expect([page.has('14'), page.has('27')]).toEqual([false, true])
 })
 
-test('values of lines that come near each other move apart', () => {
+test('values of lines that come near each other move apart, the lowest below its point', () => {
   expect(
     keepApart([
       [180, 100, 5, 0],
@@ -32,8 +32,8 @@ test('values of lines that come near each other move apart', () => {
       [9, 102],
     ]),
   ).toEqual([
-    [0, 9, 0, 0],
     [0, 0, 0, 0],
-    [2, 18],
+    [0, -21, 0, 0],
+    [2, 9],
   ])
 })
