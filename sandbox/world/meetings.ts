@@ -267,7 +267,7 @@ for (const {
   const meeting = launch(memberById(director_id), {
     ...known,
     ...{ id, province: '浙江省', city: '杭州市', district: '西湖区', meet_addr: ADDRESS },
-    create_time: daysAgo(since + 10, 10),
+    create_time: daysAgo(Math.max(since + 10, 3), 10),
     apply_time: daysAgo(since, 9),
     start_time: daysAgo(-days, hour),
     end_time: daysAgo(-days, hour + hours),

@@ -47,6 +47,13 @@ export function useAttendance({ on, openPage, reload, toast }: Page, { sign, key
   return { isSigned, showCode, scan: () => openPage(`${folder}/scan`, {}, { id: scannerId }) }
 }
 
+/** After a lost answer nobody knows whether the call arrived: the meeting is looked at again. */
+export async function orLook(asked: Asked, lookAgain: () => unknown): Asked {
+  const reply = await asked
+  if (reply === undefined) void lookAgain()
+  return reply
+}
+
 /** How far this member is, in the server's numbers; nothing of it while that is unknown. */
 export interface Flags {
   is_apply?: number

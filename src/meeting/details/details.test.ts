@@ -49,6 +49,14 @@ test.each([
   expect(asked()).toBe(before + 1)
 })
 
+test('an application whose answer is lost shows as soon as the server tells of it', async () => {
+  const phone = start({ is_apply: 0 }, { 'MczjDirectorConfirm/apply': 'lost' })
+  const page = await phone.visit(`${folder}/new_detail`, { _id: 17, type: 0 })
+  phone.replies.getMeetShowInfo = { data: meeting }
+  await page.tap('会议报名')
+  expect(page.buttons).toContain('取消报名')
+})
+
 test('a director shares the meeting, not their own number, and has to pick pictures before they report it', async () => {
   const phone = start({ file_report: 'a.jpg' })
   const page = await phone.visit(`${folder}/new_detail`, { _id: 14, type: 1 })
