@@ -16,6 +16,10 @@ export interface PictureOptions {
   sheet?: string
   /** What that sheet calls the gallery. Default "从手机相册选择". */
   gallery?: string
+  /** Told when nothing was picked in the gallery. Default "取消选择图片", after a sheet nothing. */
+  none?: string
+  /** Told when more were picked than there is room for. Default: nothing. */
+  tooMany?: string
   /**
    * A picture that can't be compressed: "original" warns and sends it as it is, "alert" warns and drops it, "reason"
    * tells why and drops it; default: dropped without a word.
@@ -32,13 +36,13 @@ export interface PickedPicture extends Picture {
 export async function choosePictures(
   { showSheet, toast }: Page,
   several: boolean,
-  { sheet, gallery = '从手机相册选择' }: PictureOptions = {},
+  { sheet, gallery = '从手机相册选择', none = sheet ? '' : '取消选择图片' }: PictureOptions = {},
 ): Promise<Blob[]> {
   const way = sheet ? await showSheet(['拍照', gallery], { title: sheet }) : 1
   if (way < 0) return []
   if (way === 0) return phone.takePhoto().then((photo) => (photo ? [photo] : []))
   const chosen = await phone.pickPictures(several)
-  if (!chosen.length && !sheet) toast('取消选择图片')
+  if (!chosen.length && none) toast(none)
   return chosen
 }
 
