@@ -6,7 +6,7 @@ export const pages: PageTable = {
   'html/common/chat/send_card': () => import('./SendCard.vue'),
   'html/common/chat/new_friend': () => import('./RequestList.vue'),
   'html/common/chat/new_fdetail': () => import('./request_detail').then((all) => all.requestDetail),
-  'html/common/chat/p_friend': () => import('./StaffList.vue'),
+  'html/common/chat/p_friend': () => import('./staff_list').then((all) => all.staffList),
   'html/common/chat/forward': () => import('./forward').then((all) => all.forward),
   'html/common/chat/all_forward': () => import('./forward').then((all) => all.forwardSeveral),
 }

@@ -21,3 +21,20 @@ export interface Slot {
 export type Slots = Record<string, Slot | undefined>
 
 export const isHeld = (slot?: Slot) => Number(slot?.id) === 1
+
+export interface Customer {
+  friends_client_id?: number | string
+  true_name?: string
+  nick_name?: string
+  mobile?: string
+  avatar_img?: string
+}
+
+/** What a role is called. */
+export interface RoleNames {
+  slot: 'id1' | 'id2' | 'id3'
+  /** By level, or one for all. */
+  names: readonly string[] | string
+  /** It has no state. */
+  isPlain?: boolean
+}
