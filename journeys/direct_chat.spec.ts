@@ -80,6 +80,27 @@ test('two members become friends, talk over lines of their own, and lose nothing
   await expect(talk(wang)).toContainText('领取了您的红包')
   expect([await coinsOf(wang), await coinsOf(zhou)]).toEqual([before - 8, had + 8])
 
+  // A group with both.
+  await back(wang)
+  await button(wang, '菜单').tap()
+  await wang.getByText('群组', { exact: true }).last().tap()
+  await row(wang, '理财交流群').tap()
+  await button(wang, '详细信息').tap()
+  await button(wang, '邀请').tap()
+  await wang.getByPlaceholder('搜索好友').fill('周宁')
+  await front(wang).getByRole('checkbox', { name: '周宁' }).tap()
+  await button(wang, '确定').tap()
+  await back(wang)
+  await say(wang, '欢迎加入')
+  await back(zhou)
+  await row(zhou, /^理财交流群【群聊】/).tap()
+  await expect(talk(zhou)).toContainText('欢迎加入')
+  await say(zhou, '谢谢邀请')
+  await expect(talk(wang)).toContainText('谢谢邀请')
+  await back(wang)
+  await back(wang)
+  await row(wang, /^周宁/).tap()
+
   // 周宁 leaves, and comes back to all that was said.
   await back(zhou)
   const texts = Array.from({ length: 5 }, (_, i) => `离开后的第${i + 1}句`)

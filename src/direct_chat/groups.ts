@@ -1,0 +1,78 @@
+/** The member's groups, what they are called, and who is in them. */
+
+import { ref } from 'vue'
+import { groupPicture } from '../chat/group_pictures'
+import { personPage } from '../chat/people/person_page'
+import { accepted, firstFailure } from '../common/flow'
+import { pictureUrl } from '../common/pictures/picture_address'
+import { settings } from '../common/settings'
+import { getStorage } from '../common/storage'
+import { area, form } from '../ui/forms/form'
+import { listPage } from '../ui/lists/list_page'
+import type { Whom } from './manner'
+import { GROUP } from './store'
+
+export const groupUrl = (action: string) => `${settings.sappUrl}/chat/Group/${action}`
+
+export const groupList = listPage<Whom>(({ ask, ended, fire, openPage, view }) => {
+  ended.addEventListener('abort', () => view.isOpen || fire('opener', 'refreshed'))
+  return {
+    title: '群组',
+    link: { text: '创建群聊', tap: () => openPage('html/common/chat/add_group') },
+    fullPage: Number.POSITIVE_INFINITY,
+    ask: () => ask(groupUrl('index'), {}, { wait: true }),
+    says: ({ refused, msg }) => refused && msg,
+    row: ({ group_img, group_name }) => ({ round: true, picture: groupPicture(group_img), title: group_name }),
+    tap(group) {
+      fire('opener', 'close')
+      openPage(GROUP.room, { data: { ...group, client_id: getStorage('client_id') } })
+    },
+    reloadsOn: ['loadList'],
+  }
+})
+
+/** The name or, by its title, the notice. */
+const NOTICE = '群公告'
+
+export const groupChange = form(
+  ({ extras }) => {
+    const { data: title } = extras<{ data: string }>()
+    return { text: area(title, '', title === NOTICE ? { limit: 30, stops: true } : {}) }
+  },
+  ({ ask, closePage, extras, fire, showAlert, toast }) => {
+    const { data: title, info } = extras<{ data: string; info: Whom }>()
+    const isNotice = title === NOTICE
+    return {
+      title: '修改信息',
+      button: '确定',
+      async submit({ text }) {
+        const failure = firstFailure([
+          [!text, '群名称不能为空'],
+          [text.length < 6 || text.length > 12, '群名称字数不足6个字符或多于12个字符'],
+          [settings.illegal_string.test(text), '含有非法字符'],
+        ])
+        if (failure && !isNotice) return showAlert(failure)
+        const field = isNotice ? 'group_notice' : 'group_name'
+        const call = ask(groupUrl('editGroup'), { id: info.group_id ?? info.id, [field]: text }, { wait: true })
+        if (!(await accepted(call, toast))) return
+        fire('opener', '_load')
+        closePage()
+      },
+    }
+  },
+)
+
+export const groupMember = personPage(({ ask, extras }) => {
+  const { _id: id } = extras<{ _id: number }>()
+  const member = ref<{ avatar_img?: string; nick_name?: string; mobile?: string }>()
+  void ask(groupUrl('showMember'), { id }).then((reply) => {
+    if (reply?.ok) member.value = reply.data
+  })
+  return () => ({
+    title: '群成员',
+    name: member.value?.nick_name ?? '',
+    picture: pictureUrl(member.value?.avatar_img),
+    nick_name: member.value && (member.value.nick_name || '未知'),
+    facts: member.value ? { 电话号码: member.value.mobile } : {},
+  })
+})
