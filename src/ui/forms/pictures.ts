@@ -20,6 +20,8 @@ export interface PictureOptions {
   none?: string
   /** Told when more were picked than there is room for. Default: nothing. */
   tooMany?: string
+  /** A toast tells what was chosen in that sheet. */
+  tells?: boolean
   /**
    * A picture that can't be compressed: "original" warns and sends it as it is, "alert" warns and drops it, "reason"
    * tells why and drops it; default: dropped without a word.
@@ -36,9 +38,11 @@ export interface PickedPicture extends Picture {
 export async function choosePictures(
   { showSheet, toast }: Page,
   several: boolean,
-  { sheet, gallery = '从手机相册选择', none = sheet ? '' : '取消选择图片' }: PictureOptions = {},
+  { sheet, gallery = '从手机相册选择', none = sheet ? '' : '取消选择图片', tells }: PictureOptions = {},
 ): Promise<Blob[]> {
-  const way = sheet ? await showSheet(['拍照', gallery], { title: sheet }) : 1
+  const ways = ['拍照', gallery]
+  const way = sheet ? await showSheet(ways, { title: sheet }) : 1
+  if (tells) toast(ways[way] ?? '取消选择', false, 1000) // soon over: as long as it stands, no other is shown
   if (way < 0) return []
   if (way === 0) return phone.takePhoto().then((photo) => (photo ? [photo] : []))
   const chosen = await phone.pickPictures(several)
