@@ -1,10 +1,11 @@
 /** The company's home, and what proves that it is one. */
 import { type Calls, refuse } from '../server/calls'
 import { inform } from '../world/articles'
-import { type Company, companies, isInMall } from '../world/companies'
+import { type Company, companies } from '../world/companies'
 import type { Member } from '../world/members'
 import { holdersOf, may, memberBehind } from '../world/people'
 import { review } from '../world/reviews'
+import { tierOf } from './mall_entry'
 import { type Paper, type Profile, profileOf } from './profiles'
 
 const STATES: Company['certification'][] = ['none', 'passed', 'refused', 'waiting']
@@ -47,7 +48,7 @@ export const calls: Calls = {
         ...company,
         is_verify: STATES.indexOf(company.certification),
         is_edit: Number(isOpen && person.offices.includes('legal representative')),
-        card_type: isInMall(company) ? '铂金版会员' : '',
+        card_type: tierOf(company),
       },
     }
   },

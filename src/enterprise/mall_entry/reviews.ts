@@ -1,0 +1,25 @@
+import { family } from '../../ui/family'
+import ReviewPage from './ReviewPage.vue'
+
+const review = family(ReviewPage)
+
+/** Step 5. */
+export const firstReview = review({
+  title: '会员初审',
+  stage: 1,
+  from: 'NewServiceApply/serviceSpeed',
+  to: 'NewServiceApply/noIntro',
+  states: { 0: { text: '(初审)待审核', tone: 'blue' }, 2: { text: '(初审)未通过', tone: 'red' } },
+  button: '提交',
+  hasText: true,
+})
+
+/** Step 7. */
+export const finalReview = review({
+  title: '会员审核',
+  stage: 3,
+  from: 'ServiceApply/serviceSpeed',
+  to: 'ServiceApply/submit',
+  states: { 3: { text: '(终审)待审核', tone: 'blue' }, 5: { text: '(终审)未通过', tone: 'red' } },
+  button: '资料确认上传',
+})
