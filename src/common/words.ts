@@ -23,7 +23,14 @@ export function pageWords(life: Life) {
     })
   })
 
+  /** What the member is told, also when it is dropped. */
+  let told = ''
+  const hear = (text: unknown) => {
+    told = typeof text === 'string' ? text : ''
+  }
+
   function toast(text: unknown, is_json = false, time = 3500): undefined | false {
+    hear(text)
     if (is_toast || isSilent) return false
     is_toast = true
     phone.dialogs.toast(is_json ? JSON.stringify(text) : `${text ?? ''}`, time)
@@ -57,6 +64,12 @@ export function pageWords(life: Life) {
 
   return {
     toast,
+    /** Does something, and gives also what the page tells the member within that very step, '' when it is nothing. */
+    overhear<T>(act: () => T): { result: T; told: string } {
+      told = ''
+      const result = act()
+      return { result, told }
+    },
     startWaiting,
     stopWaiting,
     /** Whether a box of this page waits for the member. Can be used in templates. */
@@ -64,11 +77,15 @@ export function pageWords(life: Life) {
     /** Shows the waiting dialog with a text of its own until the promise has settled. */
     waiting: <T>(text: string, promise: Promise<T>): Promise<T> => promise.finally(startWaiting(text)),
     /** A native box with one button. Ends when the member has closed it. */
-    showAlert: (text: Wording, { title = '提示', button = '知道了' } = {}) =>
-      inBox(() => phone.dialogs.alert({ title, text, button })),
+    showAlert(text: Wording, { title = '提示', button = '知道了' } = {}) {
+      hear(text)
+      return inBox(() => phone.dialogs.alert({ title, text, button }))
+    },
     /** The same, but drawn within the page: it goes with it. */
-    notice: (text: Wording, { title = '提示', button = '知道了' } = {}) =>
-      inBox(() => drawBox(life, { title, text, buttons: [button] }).then(() => undefined)),
+    notice(text: Wording, { title = '提示', button = '知道了' } = {}) {
+      hear(text)
+      return inBox(() => drawBox(life, { title, text, buttons: [button] }).then(() => undefined))
+    },
     /** A question drawn within the page. True only when the member said yes. */
     question: (text: Wording, { yes = '确定', no = '取消' } = {}) =>
       inBox(() => drawBox(life, { text, buttons: [no, yes] }).then((button) => button === 1)),

@@ -1,0 +1,51 @@
+/** How a member gets through a form: from field to field with Enter, and back to the one that is wrong. */
+import type { Page } from '../../common/page'
+
+type Typed = HTMLInputElement | HTMLTextAreaElement
+
+const fieldsIn = (form: Element) =>
+  [...form.querySelectorAll<Typed>('input, textarea')].filter(
+    (field) => !field.disabled && !['checkbox', 'radio', 'file'].includes(field.type),
+  )
+
+/** What the keyboard's Enter leads to from the field that the event is about. */
+const nextField = ({ currentTarget, target }: Event) => {
+  const fields = fieldsIn(currentTarget as Element)
+  return fields[fields.indexOf(target as Typed) + 1]
+}
+
+/** For `@focusin`: the key says where it leads. */
+export function nameEnter(focus: FocusEvent) {
+  if (focus.target instanceof HTMLInputElement) focus.target.enterKeyHint = nextField(focus) ? 'next' : 'done'
+}
+
+/** For `@keydown.enter`. From the last field it sends the form. */
+export function goOn(key: KeyboardEvent, send: () => unknown) {
+  // A word may be chosen with it; then Safari tells only by the code.
+  const chooses = key.isComposing || key.keyCode === 229
+  if (!(key.target instanceof HTMLInputElement) || chooses || key.defaultPrevented) return
+  key.preventDefault()
+  const next = nextField(key)
+  if (next) return next.focus()
+  key.target.blur() // the keyboard goes away
+  send()
+}
+
+/** How a field is called in messages: "手机号" of "请输入手机号". */
+const namesOf = (field: Typed) =>
+  [field.placeholder, field.getAttribute('aria-label'), field.labels?.[0]?.textContent]
+    .map((name) => (name ?? '').replace(/^请(输入?|填写|选择)|[\s:：*]+|[(（].*/g, ''))
+    .filter((name) => name.length > 1)
+
+/** Sends a form. When it is refused at once, such as by "请输入手机号", that field gets the focus. */
+export async function sendOrFocus({ ended, overhear, view }: Page, submit: () => unknown) {
+  const { result, told } = overhear(submit)
+  await result
+  if (!told || ended.aborted) return
+  const named = fieldsIn(view.element).flatMap((field) =>
+    namesOf(field)
+      .filter((name) => told.includes(name))
+      .map((name) => ({ field, length: name.length })),
+  )
+  named.sort((one, other) => other.length - one.length)[0]?.field.focus()
+}
