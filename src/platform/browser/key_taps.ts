@@ -6,6 +6,13 @@ const STEPS: Record<string, number> = { ArrowDown: 1, ArrowRight: 1, ArrowUp: -1
  * one beside.
  */
 export function bindKeyTaps() {
+  // Who gets about with the keyboard sees where they are. Typing or the back key is none of that.
+  const { dataset } = document.documentElement
+  const isMove = ({ key, target }: KeyboardEvent) =>
+    key === 'Tab' || (!!STEPS[key] && !(target as Element).matches?.('input, textarea'))
+  addEventListener('keydown', (key) => isMove(key) && Object.assign(dataset, { moves: 'by-key' }), true)
+  addEventListener('pointerdown', () => delete dataset.moves, true)
+
   addEventListener('keydown', (key) => {
     const control = key.target as HTMLElement
     if ((key.key !== 'Enter' && key.key !== ' ') || key.repeat || key.defaultPrevented) return

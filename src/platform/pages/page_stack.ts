@@ -109,7 +109,7 @@ export function createPages(phone: Surroundings): PageStack {
 
     const element = document.createElement('div')
     element.dataset.pageId = opening.id
-    if (opening.tab) element.style.bottom = `${opening.tab.bottom}px`
+    if (opening.tab) element.style.setProperty('--tab-bar', `${opening.tab.bottom}px`)
     const entry = {
       id: opening.id,
       path: target.path,
