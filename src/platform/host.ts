@@ -167,6 +167,8 @@ export interface Store {
 
 /** A list that grows without end. Adding or changing one record costs the same however many there are. */
 export interface LongList<T> {
+  /** Of the store. */
+  readonly key: string
   readonly length: number
   at(index: number): T | undefined
   slice(from: number, to?: number): T[]

@@ -1,5 +1,4 @@
 /** The rooms of the main chat: how they stand on the chat hub, and what is different between friends and groups. */
-import { ref } from 'vue'
 import { usePage } from '../../common/page'
 import { member } from '../../common/session'
 import { phone } from '../../platform/current'
@@ -7,6 +6,7 @@ import { HUB } from '../events'
 import { useHub } from '../hub_link'
 import { type ChatRecord, type Friend, type Group, isKind, KIND, type Outgoing, pick } from '../records'
 import { FRIEND, GROUP, keyOf } from '../sides'
+import { useDraft } from './draft'
 import { toLines } from './look'
 import { useMessages } from './messages'
 
@@ -43,7 +43,7 @@ export function useHubRoom(whom: (Friend | Group) & { un_read?: number }) {
     // The time of what arrives now needs no telling; it stands there when the room is opened again.
     isLater: (record) => isKind(record, KIND.time),
   })
-  const draft = ref('')
+  const draft = useDraft(stored)
   /** The text that was sent last, until the server has it. */
   let sent = ''
 

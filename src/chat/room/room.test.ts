@@ -217,3 +217,15 @@ test.each([
   const { room } = await open([...records, message('第1句')], d)
   expect([shownIn(room), room.has('[object Object]')]).toEqual([[1], false])
 })
+
+test('what was typed but not sent is still there when the member comes back, in that room only', async () => {
+  const { phone, room } = await open()
+  await room.type('消息', '明天见')
+  const again = async (d: object) => {
+    phone.phone.back()
+    await phone.pass(1000)
+    return (await phone.visit('html/common/chat/new_chat', { d })).field('消息') as HTMLTextAreaElement
+  }
+  expect((await again({ ...friend, ftk: 'F3' })).value).toBe('')
+  expect((await again(friend)).value).toBe('明天见')
+})

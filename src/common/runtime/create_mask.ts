@@ -9,7 +9,7 @@ export function pageMask(life: Stay) {
   /** None shows. */
   let mask_bool = true
 
-  /** Hears the index of the tapped button. False when a box shows already. */
+  /** The first button is the main one, and stands at the right. Hears its index. False when a box shows already. */
   return function createMask(
     title: string,
     content: string,
@@ -33,7 +33,13 @@ export function pageMask(life: Stay) {
       life,
       makeLayer(
         { role, name: title },
-        make('section', { class: 'formatted' }, ...heading(title), text, buttonRow(buttons, tapped, 0)),
+        make(
+          'section',
+          { class: 'formatted' },
+          ...heading(title),
+          text,
+          buttonRow([...buttons].reverse(), (place) => tapped(buttons.length - 1 - place)),
+        ),
       ),
     )
   }

@@ -43,12 +43,13 @@ export function joined(pieces: string[]) {
 
 export const withoutDamage = (pieces: string[]) => pieces.map((piece) => (parse(piece) ? piece : '[]'))
 
-export function longList<T>(pieces: Pieces): LongList<T> {
+export function longList<T>(key: string, pieces: Pieces): LongList<T> {
   const read = (number: number) => (parse(pieces.read(number)) ?? []) as T[]
   /** The last piece and how many records it has. */
   let last = { piece: '', length: 0 }
 
   const list: LongList<T> = {
+    key,
     get length() {
       const count = pieces.count()
       const piece = pieces.read(count - 1) ?? ''

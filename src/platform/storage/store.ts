@@ -90,7 +90,7 @@ export function createStore(
     keys,
     saved,
     list: (key) =>
-      longList({
+      longList(key, {
         count() {
           const pieces = cut(textAt(`:${key}`) ?? '')
           if (pieces) replace(key, undefined, pieces)

@@ -2,9 +2,9 @@
  * One conversation over a line of its own: what the server says, what the phone keeps, what goes out. Nothing shows before
  * the server has it. What differs from chat to chat stands in a `Manner`.
  */
-import { ref } from 'vue'
 import { tellUnknown } from '../../chat/coins/unknown'
 import { pick } from '../../chat/records'
+import { useDraft } from '../../chat/room/draft'
 import { toLines } from '../../chat/room/look'
 import { useMessages } from '../../chat/room/messages'
 import type { Page } from '../../common/page'
@@ -71,7 +71,7 @@ export function useConversation<R extends Message>(page: Page, manner: Manner<R>
   const { stored, fields, marks, to, contentOf, timeBefore, isHere, tellsAll = false, offline = LOST } = manner
   const messages = useMessages(stored, { soon: page.soon, size: 31, isHidden: (record) => !record })
   const opened = stored.length
-  const draft = ref('')
+  const draft = useDraft(stored)
   /** What was sent and not answered yet, oldest first. */
   let sent: Frame[] = []
   /** Files that were uploaded while there was no connection: they go out when it is back. */

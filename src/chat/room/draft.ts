@@ -1,0 +1,17 @@
+import { computed, ref, type WritableComputedRef } from 'vue'
+import { delStorage, getStorage, setStorage } from '../../common/storage'
+import type { LongList } from '../../platform/host'
+
+/** What the member is typing in a room. It is still there when they come back, also after a restart. */
+export function useDraft({ key }: Pick<LongList<unknown>, 'key'>): WritableComputedRef<string> {
+  const place = `draft_${key}`
+  const typed = ref(getStorage(place) ?? '')
+  return computed({
+    get: () => typed.value,
+    set(text) {
+      typed.value = text
+      if (text) setStorage(place, text)
+      else delStorage(place)
+    },
+  })
+}
