@@ -224,7 +224,7 @@ test('what was typed but not sent is still there when the member comes back, in 
   const again = async (d: object) => {
     phone.phone.back()
     await phone.pass(1000)
-    return (await phone.visit('html/common/chat/new_chat', { d })).field('消息') as HTMLTextAreaElement
+    return (await phone.visit('html/common/chat/new_chat', { d })).field('消息')
   }
   expect((await again({ ...friend, ftk: 'F3' })).value).toBe('')
   expect((await again(friend)).value).toBe('明天见')
