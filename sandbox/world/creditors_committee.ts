@@ -31,7 +31,7 @@ export const recommendationsOf = ({ staff_id }: Person) => recommendations.filte
 /** `seatsOf(company, 'creditor')`, the most votes first. */
 export function seatsOf(company: Company, as: Recommendation['as']): Seat[] {
   const sure = recommendations.filter((one) => one.company_id === company.id && one.as === as && one.isSure)
-  return peopleOf(company)
+  return (as === 'creditor' ? holdersOf(company, 'creditor') : peopleOf(company))
     .map((person) => ({ person, votes: sure.filter(({ staff_id }) => staff_id === person.staff_id).length }))
     .filter(({ votes }) => votes)
     .sort((a, b) => b.votes - a.votes)
@@ -52,7 +52,7 @@ export function recommend(by: Person, chosen: Person[], as: Recommendation['as']
 
 export function confirmRecommendations(by: Person) {
   const mine = recommendationsOf(by).filter(({ isSure }) => !isSure)
-  if (!mine.length) refuse('暂无推荐')
+  if (!mine.length) refuse(recommendationsOf(by).length ? '您已确认推荐' : '暂无推荐')
   for (const one of mine) one.isSure = true
   // Nobody plays the others: who hasn't voted agrees with the first who is played.
   for (const other of holdersOf(companyOf(by), 'creditor')) {
