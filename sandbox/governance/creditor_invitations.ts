@@ -1,0 +1,61 @@
+/** How creditors, and those who confirm them, take others in. Who is invited accepts. */
+import { type Call, type Calls, refuse } from '../server/calls'
+import { appoint } from '../world/appointments'
+import type { Company } from '../world/companies'
+import { applicantsAt, candidatesFor, invite } from '../world/joining'
+import { findByMobile, type Member } from '../world/members'
+import type { Office } from '../world/offices'
+import { organIn } from '../world/organs'
+import { may } from '../world/people'
+import { asCandidate } from './names'
+
+/** Once the named shareholders are complete, only hidden ones can join. */
+const shareholderIn = (company: Company): Office =>
+  organIn(company, 'shareholders').state === 'being formed' ? 'shareholder' : 'hidden shareholder'
+const OFFICES = { creditor: (): Office => 'creditor', shareholder: shareholderIn }
+
+const take = ({ person, company }: Call, member: Member, as: keyof typeof OFFICES) => {
+  may(person, 'creditors', 'shareholders')
+  appoint(company, member, OFFICES[as](company), person)
+  return { msg: '邀请成功' }
+}
+
+const takeAll = (as: keyof typeof OFFICES) => (call: Call) => {
+  const { company, fields } = call
+  const all = candidatesFor(company, OFFICES[as](company))
+  const chosen = [fields.data ?? []].flat().map(Number)
+  const members = all.filter((candidate) => chosen.includes(asCandidate(candidate).id)).map(({ member }) => member)
+  if (!members.length) refuse('请选择邀请成员')
+  for (const member of members) take(call, member, as)
+  return { msg: `已邀请${members.length}位成员` }
+}
+
+/** Whoever has never heard of the company applies at once, unless somebody plays them. */
+const takeByNumber = (as: keyof typeof OFFICES) => (call: Call) => {
+  const { company, fields } = call
+  const member = findByMobile(`${fields.mobile}`.trim())
+  const known = invite(company, fields.mobile) ?? applicantsAt(company).find((one) => one.member === member)
+  return known ? take(call, known.member, as) : { msg: '邀请短信已发送' }
+}
+
+export const calls: Calls = {
+  'Invitation/getPreUser': ({ company, fields }) => ({
+    data: candidatesFor(company, OFFICES[Number(fields.type_id) === 2 ? 'creditor' : 'shareholder'](company))
+      .map(asCandidate)
+      .map(({ id, true_name, mobile }) => ({ id, true_name, mobile }))
+      .filter(({ true_name, mobile }) => `${true_name}\n${mobile}`.includes(fields.name?.trim() ?? '')),
+  }),
+  'Invitation/creditorPushCreditor': takeAll('creditor'),
+  'Invitation/creditorPushShareholder': takeAll('shareholder'),
+  'Invitation/mobilePushCreditor': takeByNumber('creditor'),
+  'Invitation/mobilePushShareholder': takeByNumber('shareholder'),
+
+  // Code 3 sends the app on to the second call.
+  'EnterpriseCompanyCreditor/invitation': (call) => {
+    const { company, fields } = call
+    const member = findByMobile(`${fields.mobile}`.trim())
+    if (candidatesFor(company, 'creditor').some((one) => one.member === member)) refuse('该成员已在企业中', 3)
+    return takeByNumber('creditor')(call)
+  },
+  'BaseShareholder/YaoQingZQ': takeByNumber('creditor'),
+}
