@@ -10,7 +10,4 @@ export const pages: PageTable = {
   'html/common/hpn/order_list': () => import('./OrderList.vue'),
   'html/common/hpn/order_delete': () => import('./cancelled').then((all) => all.cancelledOrders),
   'html/common/hpn/problem': () => import('./QuestionsPage.vue'),
-  'html/common/my_purchase/index': () => import('./purchases').then((all) => all.purchases),
-  'html/common/my_purchase/preferred_stock': () => import('./purchases').then((all) => all.purchasedShares),
-  'html/common/my_purchase/roadshow_ticket': () => import('./RoadshowTicket.vue'),
 }
