@@ -1,4 +1,4 @@
-import receipt from '../../governance/creditors/pictures/receipt.svg'
+import receipt from '../../invest/purchases/pictures/receipt.svg'
 import { recordPage } from '../../ui/details/record_page'
 
 /** Where the online payment of a deposit will end. */
