@@ -194,6 +194,23 @@ export interface Files {
   list(start: string): Promise<string[]>
 }
 
+export type SqlValue = string | number | null
+
+/** Each "?" stands for a value. */
+export interface SqlStatement {
+  sql: string
+  values?: readonly SqlValue[]
+}
+
+export interface SqlResult {
+  /** By the names of the columns. */
+  rows: Record<string, SqlValue>[]
+  /** The storage's own number of the row that was last inserted. */
+  insertId: number
+  /** How many rows the statement has changed. */
+  rowsAffected: number
+}
+
 // ---------------------------------------------------------------- the network
 
 export type NetworkType = 'wifi' | 'ethernet' | '4g' | '3g' | '2g' | 'none'
@@ -268,6 +285,12 @@ export interface Device {
 
   readonly vault: Vault
   readonly files: Files
+
+  /**
+   * Runs statements of SQLite's dialect in one transaction, and gives the result of each. A database is made when it is
+   * first named. Fails with a `ServiceFailure`: then nothing has changed.
+   */
+  sql(database: string, ...statements: SqlStatement[]): Promise<SqlResult[]>
 
   /** Fails with a `CallFailure` when no answer comes. */
   call(call: Call): Promise<Answer>

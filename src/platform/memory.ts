@@ -31,6 +31,7 @@ export function memoryDevice(answer: (call: Call) => Promise<{ status: number; b
   const gallery = new Map<string, Blob>()
   const opened = new Map<string, Blob>()
   let network: NetworkType = 'wifi'
+  let databases: Promise<Device['sql']> | undefined
 
   return {
     contents,
@@ -66,6 +67,10 @@ export function memoryDevice(answer: (call: Call) => Promise<{ status: number; b
       write: async (path, content) => void contents.set(path, content),
       delete: async (path) => void contents.delete(path),
       list: async (start) => [...contents.keys()].filter((path) => path.startsWith(start)),
+    },
+    async sql(...question) {
+      databases ??= import('./storage/memory_sql').then(({ memorySql }) => memorySql())
+      return (await databases)(...question)
     },
     call(call) {
       return new Promise((done, fail) => {

@@ -18,6 +18,7 @@ export function browserDevice({
   const network = browserNetwork(type)
   const files = createFiles()
   let badge = 0
+  let databases: Promise<Device['sql']> | undefined
 
   const device: Omit<Device, keyof typeof network> = {
     system,
@@ -32,7 +33,11 @@ export function browserDevice({
     },
     pickPictures: (several) => chooseFiles({ accept: 'image/*', several }),
     pickFiles: chooseFiles,
-    // Camera and sound load with their first use.
+    // Databases, camera and sound load with their first use.
+    async sql(...question) {
+      databases ??= import('../storage/sql').then(({ openSql }) => openSql())
+      return (await databases)(...question)
+    },
     takePhoto: async () => (await import('./camera_screen')).takePhoto(),
     takeVideo: async (seconds) => (await import('./camera_screen')).takeVideo(seconds),
     saveToGallery: async (name, content) => saveFile(name, content),
