@@ -108,3 +108,33 @@ test('two members become friends, talk over lines of their own, and lose nothing
   await row(zhou, /^王芳 离开后的第5句 .* 5$/).tap()
   await expect(talk(zhou).getByText('离开后的第')).toHaveText(texts)
 })
+
+test('a session that runs out and a new start of the server lose and double nothing', async ({ member, server }) => {
+  await openList(member)
+  await row(member, /^李强/).tap()
+  await expect(talk(member)).toContainText('我在这里也能收到消息')
+  const field = front(member).getByLabel('消息')
+  /** Sends it as often as it takes: whatever wasn't taken stands in the field again. */
+  const insist = (text: string) =>
+    expect(async () => {
+      if ((await field.inputValue()) === text) await button(member, '发送').tap()
+      await expect(talk(member)).toContainText(text, { timeout: 1000 })
+    }).toPass({ timeout: 30_000 })
+
+  await server.session('expire')
+  await field.fill('过期时写的')
+  await button(member, '发送').tap()
+  await expect(member.getByRole('status').filter({ hasText: '连接断开，请重试' })).toBeVisible()
+  await expect(field).toHaveValue('过期时写的')
+  await insist('过期时写的')
+
+  await server.stop()
+  await field.fill('没有网络时写的')
+  await button(member, '发送').tap()
+  await expect(field).toHaveValue('没有网络时写的')
+  await server.start()
+  await insist('没有网络时写的')
+  await expect(field).toHaveValue('')
+  const said = await talk(member).innerText()
+  for (const text of ['我在这里也能收到消息', '过期时写的', '没有网络时写的']) expect(said.split(text)).toHaveLength(2)
+})

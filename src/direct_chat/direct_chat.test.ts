@@ -152,6 +152,18 @@ test('who leaves right after sending finds the message later; only then the list
   expect(reloads()).toBe(0)
   await say({ act: 'send_msg', ...message(5) })
   expect([stored('1msg_firend7').length, reloads(), phone.device.sockets]).toEqual([2, 1, []])
+  expect(stored('msg_firend_list1')).toMatchObject([{ content: '第5句', un_read: 0 }])
+})
+
+test('a clip that an iPhone keeps is forwarded by the name that the server knows', async () => {
+  const { phone, page, say, stored } = await openRoom(true, { system: 'ios', replies: { 'upload/9.amr': '#!AMR' } })
+  await say({ act: 'get_msg', data: [message(9, undefined, { content: 'upload/9.amr', content_type: 3 })] })
+  expect(stored('1msg_firend7')).toMatchObject([{ content: '_downloads/video/9.amr', file_name: 'upload/9.amr' }])
+  page.target('点击播放').dispatchEvent(new MouseEvent('contextmenu', { bubbles: true }))
+  await phone.pass()
+  await phone.dialogs.tap('确定')
+  const { extras } = phone.phone.pages.find('html-common-chat-forward')!
+  expect(extras).toMatchObject({ msg: { content: 'upload/9.amr' }, is_friends: 1 })
 })
 
 // ---------------------------------------------------------------- coins

@@ -37,7 +37,7 @@ const OF = {
 }
 
 /** The row that a conversation has in the list, but for its last message. */
-export const rowFields = (side: Side, whom: Whom): DirectRow =>
+const rowFields = (side: Side, whom: Whom): DirectRow =>
   side === FRIEND
     ? {
         mark_name: whom.mark_name,
@@ -69,11 +69,12 @@ export function directManner(page: Page, side: Side, whom: Whom): Manner<DirectR
       kind === 1
         ? { content_type: 1, content }
         : { content_type: `${kind}`, content, [side.key]: id, socket_type: side.socket_type },
-    changeRow({ content, content_type, create_time }) {
+    changeRow({ content, content_type, create_time }, from) {
       const old = readRows(side).find((row) => `${row[side.key]}` === `${id}`)
       // What the room fetches may be older than what the list knows.
       if (old?.create_time && `${create_time}` < old.create_time) return
-      const un_read = page.view.isOpen ? 0 : Number(old?.un_read ?? 0) + 1
+      // An answer may come when the member has left.
+      const un_read = page.view.isOpen ? 0 : Number(old?.un_read ?? 0) + Number(from === 'received')
       writeRow(side, { ...rowFields(side, whom), content, content_type, create_time, un_read })
     },
     contentOf({ act, coin, content }: DirectRecord & { act?: string; coin?: number | string }) {

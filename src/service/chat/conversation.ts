@@ -43,7 +43,7 @@ export interface Manner<R extends Message> extends LineTo {
   /** What goes out of a text (1), the name of a picture (2) or of a voice clip (3). */
   message: (kind: 1 | 2 | 3, content: string) => object
   /** Puts the last message into the list of conversations. */
-  changeRow: (message: Partial<R>) => void
+  changeRow: (message: Partial<R>, side: Side) => void
   /** The page has closed, and nothing more can come: the list of conversations may read them anew. */
   left: () => void
   /** The time that belongs before what is said now, if one is due. `first` is the place of the oldest on the screen. */
@@ -116,7 +116,7 @@ export function useConversation<R extends Message>(page: Page, manner: Manner<R>
   }
   function keep(side: Side, ...news: R[]) {
     const last = news.at(-1)
-    if (last) manner.changeRow(last)
+    if (last) manner.changeRow(last, side)
     const records = news.map((one) => {
       const record = { ...pick(one, fields), ...marks[side] } as R
       return contentOf ? { ...record, content: contentOf(one) } : record
