@@ -49,6 +49,8 @@ function begun(company: Company): Profile {
   const [head, contact] = [memberBehind(leader), memberBehind(manager)]
   const hasPapers = certification !== 'none'
   const handedIn = (title: string) => (hasPapers ? paper(title) : '')
+  /** One that was registered just now hasn't said anything yet. */
+  const known = (text: string) => (type_name ? text : '')
   return {
     oper_name: head.true_name,
     oper_mobile: head.mobile,
@@ -57,13 +59,15 @@ function begun(company: Company): Profile {
     contact_mobile: contact.mobile,
     contact_id_card: contact.id_card,
     business_licence: `91330106MA${between(10_000_000, 99_999_999, id, 'licence')}`,
-    company_assets: `${between(2, 90, id, 'assets') * 1_000_000}`,
-    tel: `0571-8${between(1_000_000, 9_999_999, id, 'tel')}`,
-    email: `company${id}@example.com`,
-    team_introduction: `核心团队在${type_name}行业平均从业十年以上，研发、生产和客户服务各有专人负责。`,
+    company_assets: known(`${between(2, 90, id, 'assets') * 1_000_000}`),
+    tel: known(`0571-8${between(1_000_000, 9_999_999, id, 'tel')}`),
+    email: known(`company${id}@example.com`),
+    team_introduction: known(`核心团队在${type_name}行业平均从业十年以上，研发、生产和客户服务各有专人负责。`),
     company_introduction: introduce,
-    development_planning: '三年内完善华东地区的服务网络，并把研发投入提高到营业收入的一成。',
-    product_introduction: `${company_name.replace('有限公司', '')}的产品和服务面向${type_name}领域的企业客户，可以按需求定制。`,
+    development_planning: known('三年内完善华东地区的服务网络，并把研发投入提高到营业收入的一成。'),
+    product_introduction: known(
+      `${company_name.replace('有限公司', '')}的产品和服务面向${type_name}领域的企业客户，可以按需求定制。`,
+    ),
     licence_img: handedIn('营业执照'),
     oper_id_card_front: handedIn('法人证件正面'),
     oper_id_card_back: handedIn('法人证件反面'),
@@ -108,6 +112,7 @@ export const calls: Calls = {
     if (!fields.oper_name || !fields.contact) refuse('请填写企业法人和联系人')
     Object.assign(profileOf(company), picked(fields), papersIn(files))
     company.addr = fields.addr ?? company.addr
+    company.image_logo = profileOf(company).enterprise_logo
     company.type_name = industryBy(fields.industry_id)?.industry_name ?? company.type_name
     return { msg: '保存成功' }
   },
