@@ -1,6 +1,8 @@
 import { expect, test } from 'vitest'
+import { settings } from '../../common/settings'
 import { testPhone } from '../../testing'
 import { ageOf } from './age'
+import { askRole } from './role_check'
 
 test.each([
   ['2025-12-31 23:00:00', '2026-01-01', '1年前'],
@@ -77,4 +79,12 @@ test('a plan without a page says so, and asks for a session first where it needs
   await phone.pass(3500)
   await page.tap('养老规划')
   expect([phone.toasts, phone.open.length]).toEqual([['敬请期待!', '尚未登录'], 2])
+})
+
+test('a role is asked for in the company, and a failure says that it was about that', async () => {
+  const phone = testPhone({ store: { vbqw_tk: 'T208001' }, replies: { 'BaseStaff/isSureJoin': 'timeout' } })
+  settings.errTips = { timeout: '请求超时', sysError: '系统繁忙' }
+  await askRole(await phone.blankPage(), 'director')
+  expect(phone.requests[0]).toMatchObject({ base: 'vbqwDomain', fields: { tk: 'T208001', oauth_type: '2' } })
+  expect(phone.toasts).toEqual(['[请求权限]请求超时'])
 })
