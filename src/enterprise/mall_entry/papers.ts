@@ -3,6 +3,7 @@ import { uploadForCompany } from '../../common/company'
 import type { Page } from '../../common/page'
 import type { Fields } from '../../common/text/form_body'
 import { byPath, type PickedPicture } from '../../ui/forms/pictures'
+import { refusedAs } from '../refused_upload'
 
 /** One paper, which can have many pages. */
 export interface Paper {
@@ -57,7 +58,7 @@ export async function sendPapers(
     .flatMap(([type, pictures]) => pictures.map((picture) => ({ type, picture })))
     .map((sent, place) => ({ ...sent, place }))
   const count = left.length
-  const say = (told: string) => page.toast(/^上传失败：\d/.test(told) ? '服务器错误' : told)
+  const say = refusedAs(page, '服务器错误')
   let [answered, taken, isLost] = [0, 0, false]
 
   let done = () => {}

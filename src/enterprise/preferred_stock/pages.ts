@@ -1,9 +1,8 @@
 import type { PageTable } from '../../common/screen'
-import { unbuilt } from '../../ui/unbuilt'
 
 export const pages: PageTable = {
-  'html/vbqw/enterService/enterMall/getFunds/index': () => unbuilt('发行优先股'),
-  'html/vbqw/enterService/enterMall/getFunds/prolist': () => unbuilt('我的项目'),
-  'html/vbqw/enterService/enterMall/getFunds/publish': () => unbuilt('发行审查'),
-  'html/vbqw/enterService/enterMall/getFunds/sign_agreement': () => unbuilt('签署协议'),
+  'html/vbqw/enterService/enterMall/getFunds/index': () => import('./IssueForm.vue'),
+  'html/vbqw/enterService/enterMall/getFunds/prolist': () => import('./projects').then((all) => all.projects),
+  'html/vbqw/enterService/enterMall/getFunds/publish': () => import('./IssueReview.vue'),
+  'html/vbqw/enterService/enterMall/getFunds/sign_agreement': () => import('./Agreements.vue'),
 }

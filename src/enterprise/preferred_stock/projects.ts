@@ -1,0 +1,35 @@
+import { askCompany } from '../../common/company'
+import type { Tone } from '../../platform/tone'
+import { refusals } from '../../ui/lists/list'
+import { listPage } from '../../ui/lists/list_page'
+
+const REVIEW: Record<string, { text: string; tone: Tone }> = {
+  0: { text: '待审核', tone: 'gold' },
+  1: { text: '审核通过', tone: 'green' },
+  2: { text: '审核不通过', tone: 'red' },
+}
+const PUBLISH = 'html/vbqw/enterService/enterMall/getFunds/publish'
+
+interface Project {
+  id: number | string
+  project_name: string
+  create_time: string
+  is_verify: number | string
+}
+
+/** What the company has issued so far. */
+export const projects = listPage<Project>((page) => ({
+  title: '我的项目',
+  fullPage: Number.POSITIVE_INFINITY,
+  ask: () => askCompany(page, 'FinancingProjectDetail/ProjectList'),
+  says: refusals,
+  reloadsOn: ['reload'],
+  row: ({ create_time, is_verify, project_name }) => ({
+    icon: 'chart-trending-o',
+    title: project_name,
+    lines: [create_time],
+    side: REVIEW[`${is_verify}`],
+  }),
+  // Each has a page of its own: the form shows its newest one under the usual id.
+  tap: ({ id }) => page.openPage(PUBLISH, { pro_id: id }, { id: `${PUBLISH.replaceAll('/', '-')}-${id}` }),
+}))
