@@ -22,7 +22,13 @@ export interface RoadshowApplication {
   /** The business plan, after `img_url`, and the proof of payment or the agreement to advance the fee. */
   plan: string[]
   papers: string[]
+  /** What it will show at the meeting, reviewed once all else has passed; '' for none yet. */
+  slides: string
+  /** What the organisation looks at, or has decided last. */
+  review: 'papers' | 'slides'
   state: 'waiting' | 'passed' | 'refused' | 'cancelled'
+  /** The organisation has the fee, or the company's word for one that is advanced. */
+  isPaid: boolean
   create_time: string
 }
 
@@ -66,37 +72,64 @@ export function useOf({ id, company_id, state }: RoadshowApplication): 'free' | 
   return chosenBy.includes(company_id) ? 'used' : chosenBy.includes(0) ? 'enrolled' : 'free'
 }
 
+/** With which it can enrol. */
+export const freeApplicationsOf = (company: Company) =>
+  roadshowApplicationsOf(company).filter((one) => one.state === 'passed' && useOf(one) === 'free')
+
 /** One application at a time waits for the organisation. */
 export const mayApply = (company: Company) =>
   company.certification === 'passed' && roadshowApplicationsOf(company).every(({ state }) => state !== 'waiting')
 
 export function applyForRoadshow(
   person: Person,
-  known: Pick<RoadshowApplication, 'title' | 'isSelfPaid' | 'plan' | 'papers'>,
+  known: Pick<RoadshowApplication, 'title' | 'isSelfPaid' | 'plan' | 'papers'> & Partial<RoadshowApplication>,
 ): RoadshowApplication {
   may(person, 'legal representative')
   const company = companyOf(person)
   if (!mayApply(company)) refuse(company.certification === 'passed' ? '您的路演申请正在审核' : '您的企业尚未完成认证')
   const made: RoadshowApplication = {
     ...{ id: newId(), company_id: company.id, state: 'waiting', create_time: daysAgo(0) },
+    ...{ slides: '', review: 'papers', isPaid: false },
     ...known,
   }
   roadshowApplications.unshift(made)
-  const turn = (state: RoadshowApplication['state']) => () => {
-    made.state = state
-  }
   const facts = { 企业: company.company_name, 路演费用: made.isSelfPaid ? '自费' : '垫付' }
-  review(memberBehind(person), '路演意向申请', facts, { pass: turn('passed'), sendBack: turn('refused') })
+  const sendBack = () => void Object.assign(made, { state: 'refused' })
+  const pass = () => void Object.assign(made, { state: 'passed', isPaid: made.isSelfPaid })
+  review(memberBehind(person), '路演意向申请', facts, {
+    pass() {
+      if (!made.slides) return pass()
+      made.review = 'slides'
+      review(memberBehind(person), '路演会议PPT', facts, { pass, sendBack })
+    },
+    sendBack,
+  })
   return made
 }
 
-/** `enrol(person, meeting, { true_name, mobile })`: the company's free application goes along. */
-export function enrol(person: Person, meeting: Meeting, contact: Pick<Enrolment, 'true_name' | 'mobile'>): Enrolment {
+/** The company signs that it will pay back what was advanced. */
+export function confirmCost(person: Person, application: RoadshowApplication) {
+  may(person, 'legal representative')
+  if (application.isPaid) refuse('费用已确认')
+  const facts = { 企业: companyOf(person).company_name, 路演申请: application.title }
+  review(memberBehind(person), '路演费用确认', facts, {
+    pass: () => void Object.assign(application, { isPaid: true }),
+    sendBack: () => {},
+  })
+}
+
+/** `enrol(person, meeting, { true_name, mobile })`: a free application of the company goes along, a certain one if named. */
+export function enrol(
+  person: Person,
+  meeting: Meeting,
+  contact: Pick<Enrolment, 'true_name' | 'mobile'>,
+  application_id?: number,
+): Enrolment {
   may(person, 'legal representative')
   const company = companyOf(person)
   if (!openRoadshows().includes(meeting)) refuse('当前不在报名时间')
   if (enrolmentsIn(meeting).some(({ company_id }) => company_id === company.id)) refuse('您的企业已报名')
-  const application = roadshowApplicationsOf(company).find((one) => one.state === 'passed' && useOf(one) === 'free')
+  const application = freeApplicationsOf(company).find(({ id }) => !application_id || id === application_id)
   if (!application) return refuse('请先提交路演意向申请，审核通过后再报名')
   const made: Enrolment = {
     ...{ id: newId(), detail_id: meeting.id, company_id: company.id, application_id: application.id },
@@ -114,27 +147,37 @@ export function match(meeting: Meeting, company_id: number, lecturer_id: number)
   Object.assign(meeting, { company_id, lecturer_id })
 }
 
-/** What went before: an application that has passed, and where the company enrolled with it. */
-function remember(company: Company, id: number, meeting?: Meeting, state: RoadshowApplication['state'] = 'passed') {
+/** What went before: an application, and where the company enrolled with it, newest first. */
+function remember(
+  company: Company,
+  id: number,
+  enrolled: Meeting[] = [],
+  decision: Pick<RoadshowApplication, 'state' | 'review'> = { state: 'passed', review: 'papers' },
+) {
   const { true_name, mobile } = memberBehind(holdersOf(company, 'legal representative')[0])
-  const [company_id, days] = [company.id, daysSince(meeting?.create_time ?? daysAgo(30 * id))]
-  const known = { id, company_id, title: `${company.company_name}路演申请`, isSelfPaid: id % 2 === 1 }
-  const create_time = daysAgo(days, 10)
-  roadshowApplications.push({ ...known, plan: [photo(id)], papers: [photo(id + 1)], state, create_time })
-  if (!meeting) return
-  const place = { id: enrolments.length + 1, detail_id: meeting.id, company_id, application_id: id }
-  enrolments.push({ ...place, true_name, mobile, create_time: daysAgo(Math.max(days - 2, 0), 10) })
+  const [company_id, days] = [company.id, daysSince(enrolled.at(-1)?.create_time ?? daysAgo(30 * id))]
+  const isSelfPaid = id % 2 === 1
+  const known = { id, company_id, title: `${company.company_name}路演申请`, isSelfPaid, ...decision }
+  const papers = { plan: [photo(id)], papers: [photo(id + 1)], slides: decision.review === 'slides' ? photo(id) : '' }
+  const isPaid = isSelfPaid && decision.state === 'passed'
+  roadshowApplications.push({ ...known, ...papers, isPaid, create_time: daysAgo(days, 10) })
+  for (const meeting of enrolled) {
+    const create_time = daysAgo(Math.max(daysSince(meeting.create_time) - 2, 0), 10)
+    const place = { id: enrolments.length + 1, detail_id: meeting.id, company_id, application_id: id }
+    enrolments.push({ ...place, true_name, mobile, create_time })
+  }
 }
 
-// 212 and 219 wait for whoever called the next roadshow to choose one of them. 208 has an application left to enrol with.
-remember(companyBy(212), 5, meetingBy(19))
-remember(companyBy(219), 6, meetingBy(19))
-remember(companyBy(208), 1, meetingBy(17))
-remember(companyBy(208), 2)
-remember(companyBy(208), 3, undefined, 'refused')
-remember(companyBy(208), 4, undefined, 'cancelled')
+// 212 and 219 wait for whoever called the next roadshow to choose one of them.
+remember(companyBy(212), 5, [meetingBy(19)])
+remember(companyBy(219), 6, [meetingBy(19)])
+// 208 has been chosen once. With another application it has enrolled in vain, so it can still use that.
+remember(companyBy(208), 1, [meetingBy(17)])
+remember(companyBy(208), 2, [15, 50, 51, 52, 53, 54, 55].map(meetingBy))
+remember(companyBy(208), 3, [], { state: 'refused', review: 'slides' })
+remember(companyBy(208), 4, [], { state: 'cancelled', review: 'papers' })
 meetings
   .filter(({ id, kind, company_id }) => id !== 17 && kind !== 'platform' && company_id)
   .forEach((meeting) => {
-    remember(companyBy(meeting.company_id), 100 + meeting.id, meeting)
+    remember(companyBy(meeting.company_id), 100 + meeting.id, [meeting])
   })

@@ -1,0 +1,94 @@
+import { askCompany, uploadForCompany } from '../../common/company'
+import { accepted } from '../../common/flow'
+import type { Page } from '../../common/page'
+import { STATE, startDownload } from '../../common/runtime/downloads'
+import { settings } from '../../common/settings'
+import { dirs, fileInfo } from '../../common/text/file_names'
+import { phone } from '../../platform/current'
+import { choosePictures, keepPicture } from '../../ui/forms/pictures'
+import { listPage } from '../../ui/lists/list_page'
+import type { Row } from '../../ui/look/rows'
+
+/** What a roadshow costs the company, and whether the organisation has it. */
+interface Cost {
+  id: number | string
+  title?: string
+  enterprise_cost: number | string
+  /** 1 once it is paid. */
+  contract_completion: number | string
+  /** Path of the letter that confirms an advanced fee; there may be none. */
+  contract_url?: string | null
+}
+
+const isPaid = ({ contract_completion }: Cost) => Number(contract_completion) === 1
+const draw = (cost: Cost): Row => ({
+  icon: { text: 'bill-o', tone: isPaid(cost) ? 'grey' : 'gold' },
+  title: cost.title || '路演费用',
+  lines: [
+    isPaid(cost) ? { text: '费用已缴纳', tone: 'green' } : { text: '等待栖梧平台确认', tone: 'gold' },
+    `本次路演费用：${cost.enterprise_cost}元`,
+  ],
+})
+
+/** Fees that the company pays itself are 0, those that are advanced 1. */
+const costs = (page: Page, type_id: 0 | 1) => ({
+  fullPage: Number.POSITIVE_INFINITY,
+  async ask() {
+    const reply = await askCompany(page, 'EnterpriseCostConfirmation/index', { type_id }, { base: 'vbqwDomain' })
+    if (reply && !reply.ok) void page.showAlert(reply.msg)
+    return reply
+  },
+})
+
+export const ownCosts = listPage<Cost>((page) => ({ title: '自付费用确认', ...costs(page, 0), row: draw }))
+
+/** The company downloads a letter, signs it and sends a picture of it. */
+export const advancedCosts = listPage<Cost>((page) => ({
+  title: '垫付费用确认',
+  ...costs(page, 1),
+  row: (cost) => ({
+    ...draw(cost),
+    buttons: [
+      { text: '下载', tap: () => cost.contract_url && download(page, cost.contract_url) },
+      { text: '上传', tap: () => confirm(page, cost) },
+    ],
+  }),
+}))
+
+function download({ ended, showAlert, toast }: Page, path: string) {
+  startDownload(
+    `${settings.img_urls}/${path}`,
+    { filename: dirs().doc },
+    async ({ filename, refusal, state }, status) => {
+      if (state !== STATE.finished) return
+      const content = status === 200 && (await phone.files.read(filename))
+      if (!content) return toast(refusal ?? '下载失败，请重试')
+      const name = fileInfo(filename).file
+      await showAlert(`下载完成！${name}`)
+      await phone.openFile(name, content).catch((error: Error) => showAlert(error.message))
+    },
+    ended,
+  )
+}
+
+async function confirm(page: Page, { id }: Cost) {
+  const { showAlert, startWaiting, toast } = page
+  const [photo] = await choosePictures(page, false, { sheet: '选择图片上传头像', gallery: '从相册中选择' }).catch(
+    (error: Error) => {
+      toast(`读取拍照文件错误：${error.message}`)
+      return []
+    },
+  )
+  const picture = photo && (await keepPicture(page, photo, { folder: dirs().doc, failed: 'alert' }))
+  if (!picture) return
+  const how = { token: 'address', say: showAlert } as const
+  const sent = uploadForCompany(
+    page,
+    'EnterpriseCostConfirmation/create',
+    { id },
+    [['enterprise_confirmation', picture]],
+    how,
+  )
+  const reply = await accepted(sent.finally(startWaiting()), showAlert, () => showAlert('上传成功'))
+  if (reply) toast(reply.msg)
+}

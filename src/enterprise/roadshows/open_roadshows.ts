@@ -1,0 +1,32 @@
+import { askCompany } from '../../common/company'
+import { listPage } from '../../ui/lists/list_page'
+import { line, type Shown } from '../../ui/look/rows'
+import { endsShort } from './paged'
+import { isOver, minuteOf, type Roadshow } from './roadshow'
+
+const STATES: Record<string, Shown> = {
+  1: { text: '报名签到中', tone: 'blue' },
+  2: { text: '会议进行中', tone: 'green' },
+  3: '已结束',
+  4: '会议取消',
+}
+
+/** Roadshows, newest first, and the way to enrol in one. */
+export const openRoadshows = listPage<Roadshow>((page) => ({
+  title: '会议列表',
+  ends: endsShort,
+  ask: (number) => askCompany(page, 'EnterpriseRoadshowApplication/meetingList', number > 1 ? { page: number } : {}),
+  says: ({ msg, page: number, refused }) => number > 1 && refused && msg,
+  reloadsOn: ['reload'],
+  row: (meeting) => ({
+    day: isOver(meeting) ? { text: meeting.meet_start_date, tone: 'grey' } : meeting.meet_start_date,
+    lines: [
+      line('会议名称', `《${meeting.title}》`),
+      line('省份', meeting.province),
+      line('状态', STATES[meeting.meeting_status]),
+      line('开始时间', minuteOf(meeting.meet_start_date)),
+    ],
+    side: { text: '查看', tone: 'green' },
+  }),
+  tap: (meeting) => page.openPage('html/vbqw/enterService/road_show/luyan_enroll', { data: meeting }),
+}))
