@@ -3,6 +3,7 @@ import { accepted } from '../../common/flow'
 import type { Page } from '../../common/page'
 import { STATE, startDownload } from '../../common/runtime/downloads'
 import { settings } from '../../common/settings'
+import { orDash } from '../../common/text/amounts'
 import { dirs, fileInfo } from '../../common/text/file_names'
 import { phone } from '../../platform/current'
 import { choosePictures, keepPicture } from '../../ui/forms/pictures'
@@ -26,7 +27,7 @@ const draw = (cost: Cost): Row => ({
   title: cost.title || '路演费用',
   lines: [
     isPaid(cost) ? { text: '费用已缴纳', tone: 'green' } : { text: '等待栖梧平台确认', tone: 'gold' },
-    `本次路演费用：${cost.enterprise_cost}元`,
+    `本次路演费用：${orDash(cost.enterprise_cost)}元`,
   ],
 })
 

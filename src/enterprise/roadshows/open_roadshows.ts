@@ -21,7 +21,7 @@ export const openRoadshows = listPage<Roadshow>((page) => ({
   row: (meeting) => ({
     day: isOver(meeting) ? { text: meeting.meet_start_date, tone: 'grey' } : meeting.meet_start_date,
     lines: [
-      line('会议名称', `《${meeting.title}》`),
+      line('会议名称', `《${meeting.title ?? ''}》`),
       line('省份', meeting.province),
       line('状态', STATES[meeting.meeting_status]),
       line('开始时间', minuteOf(meeting.meet_start_date)),
