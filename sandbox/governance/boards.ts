@@ -36,7 +36,7 @@ export const picking = (organ: Organ, list: keyof typeof LEVELS, mayPick: (perso
     const known = invite(company, fields.mobile)
     if (!known) return { msg: '邀请短信已发送' }
     const { id: staff_id, inside } = asCandidate(known)
-    return { err_code: 3, msg: '该成员已在企业中', data: { staff_id, inside } }
+    return refuse('该成员已在企业中', 3, { data: { staff_id, inside } })
   },
 })
 

@@ -1,7 +1,7 @@
 /** Who runs a company: appointed by its board, or by the upper ones among them. */
 import { type Call, type Calls, refuse } from '../server/calls'
 import { appoint, dismiss } from '../world/appointments'
-import { candidateBy, candidatesFor } from '../world/joining'
+import { applicantsAt, candidateBy, candidatesFor } from '../world/joining'
 import { isIn, levelOf } from '../world/offices'
 import { holdersOf, may, memberBehind, membersOf, type Person, peopleOf, personIn } from '../world/people'
 import { asMember, named, picking, takeOut } from './boards'
@@ -44,6 +44,18 @@ export const calls: Calls = {
         .filter((person) => !isIn(person, 'executives'))
         .map(asStaff),
     }),
+    /** People who want to join become the company's staff. */
+    auxiliary: ({ company }) => {
+      const data = applicantsAt(company).map((one) => ({ ...asCandidate(one), client_id: one.member.id }))
+      return data.length ? { data } : refuse('暂无可邀请的人员')
+    },
+    invitation: ({ person, company, fields }) => {
+      may(person, 'executives')
+      const chosen = applicantsAt(company).filter(({ member }) => fields.client_ids.split(',').includes(`${member.id}`))
+      if (!chosen.length) refuse('请选择要邀请的人员')
+      for (const { member } of chosen) appoint(company, member, 'staff')
+      return { msg: '邀请成功' }
+    },
     deputy: ({ person, company, fields }) => {
       may(person, 'executives')
       const chosen = memberBehind(personIn(company, fields.id))

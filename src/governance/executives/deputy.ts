@@ -1,0 +1,23 @@
+/** Who stands in for the general manager. */
+import { askCompany } from '../../common/company'
+import { accepted, silent } from '../../common/flow'
+import { pickPage } from '../../ui/lists/pick_page'
+import { colleague } from '../colleague'
+import type { Staff } from './staff'
+
+export const deputy = pickPage<Staff>((page) => ({
+  title: '添加普通员工',
+  one: true,
+  fullPage: Number.POSITIVE_INFINITY,
+  ask: () => askCompany(page, 'EnterpriseExecutive/choiceDeputyList'),
+  row: (it) => colleague(it, { lines: [it.head_portrait && it.mobile] }),
+  foot: { end: '', empty: (refusal = '暂无可选择的员工') => refusal },
+  button: '完成',
+  async submit([chosen]) {
+    if (!chosen) return
+    const asked = askCompany(page, 'EnterpriseExecutive/deputy', { id: chosen.id })
+    if (!(await accepted(asked, page.toast, silent))) return
+    page.fire('opener', 'loading')
+    page.closePage()
+  },
+}))

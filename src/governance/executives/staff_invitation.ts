@@ -1,0 +1,37 @@
+/** People who want to join the company become its staff. */
+import { askCompany } from '../../common/company'
+import { accepted } from '../../common/flow'
+import { refusals } from '../../ui/lists/list'
+import { pickPage } from '../../ui/lists/pick_page'
+import { type Person, person } from '../../ui/people/person'
+
+interface Applicant extends Person {
+  client_id: number | string
+}
+
+export const staffInvitation = pickPage<Applicant>((page) => {
+  const { fire, reload, toast } = page
+  /** Why there is nobody to choose from. */
+  let refusal = ''
+  return {
+    title: '添加员工',
+    fullPage: Number.POSITIVE_INFINITY,
+    async ask() {
+      const reply = await askCompany(page, 'EnterpriseExecutive/auxiliary')
+      refusal = reply && !reply.ok ? reply.msg : ''
+      return reply
+    },
+    says: refusals,
+    row: (it) => person(it, { lines: [it.mobile] }),
+    foot: { end: '', empty: '暂无可邀请的人员' },
+    button: '邀请',
+    async submit(chosen) {
+      if (refusal) return toast(refusal)
+      const client_ids = chosen.map(({ client_id }) => client_id).join()
+      const asked = askCompany(page, 'EnterpriseExecutive/invitation', { client_ids }, { base: 'common_url' })
+      if (!(await accepted(asked, toast))) return
+      fire('opener', 'render', {})
+      reload()
+    },
+  }
+})
