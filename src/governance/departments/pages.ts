@@ -1,12 +1,11 @@
 import type { PageTable } from '../../common/screen'
-import { unbuilt } from '../../ui/unbuilt'
 
 export const pages: PageTable = {
-  'html/vbqw/legalPerson/executive/addDepartment': () => unbuilt('新增部门'),
-  'html/vbqw/legalPerson/executive/departmentShow': () => unbuilt('部门信息'),
-  'html/vbqw/legalPerson/executive/addManager': () => unbuilt('选择经理'),
-  'html/vbqw/legalPerson/executive/addStaff': () => unbuilt('添加普通员工'),
-  'html/vbqw/legalPerson/executive/addUpDepartment': () => unbuilt('选择上级部门'),
-  'html/vbqw/legalPerson/executive/editLabel': () => unbuilt('编辑'),
-  'html/vbqw/legalPerson/executive/newPost': () => unbuilt('添加岗位'),
+  'html/vbqw/legalPerson/executive/addDepartment': () => import('./NewDepartment.vue'),
+  'html/vbqw/legalPerson/executive/departmentShow': () => import('./DepartmentPage.vue'),
+  'html/vbqw/legalPerson/executive/addManager': () => import('./choices').then((all) => all.leaderChoice),
+  'html/vbqw/legalPerson/executive/addStaff': () => import('./choices').then((all) => all.staffChoice),
+  'html/vbqw/legalPerson/executive/addUpDepartment': () => import('./choices').then((all) => all.upperDepartment),
+  'html/vbqw/legalPerson/executive/editLabel': () => import('./texts').then((all) => all.textEditor),
+  'html/vbqw/legalPerson/executive/newPost': () => import('./texts').then((all) => all.newPost),
 }
