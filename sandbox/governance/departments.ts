@@ -63,11 +63,12 @@ export const calls: Calls = {
   },
   'EnterpriseDepartment/show': ({ company, fields }) => {
     const { posts, ...it } = departmentIn(company, fields.id)
+    const superior = findPerson(company, it.executive_id)
     return {
       data: {
         ...it,
         boss_name: nameOf(findPerson(company, it.boss_id)),
-        executive_name: nameOf(findPerson(company, it.executive_id)),
+        executive_name: superior && isIn(superior, 'executives') ? nameOf(superior) : '',
         parent_name: it.parent_did ? departmentIn(company, it.parent_did).department_name : '',
         posts: posts.map(({ post_name, staff }) => ({
           post_name,
