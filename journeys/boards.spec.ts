@@ -119,7 +119,8 @@ test('the board appoints an executive, who leads a new department', async ({ mem
   await tap(wang, '确定')
   await expect(front(wang)).toContainText('暂缺')
   await tap(wang, '保存修改')
-  await expect(button(wang, '保存修改')).toBeHidden()
+  // While it is changed, each post has one, too.
+  await expect(button(wang, '编辑')).toHaveCount(1)
   await back(wang)
   await expect(front(wang).getByRole('button', { name: '品质部' })).toContainText('2人')
 })
