@@ -1,6 +1,6 @@
 /**
- * Short texts that come and go by themselves. They keep clear of every box that waits for the member, and of what there is
- * to read.
+ * Short texts that come and go by themselves. They lie over the title bar, so that they cover nothing that has to be read,
+ * and keep clear of every box that waits for the member.
  */
 import { make } from '../make'
 
@@ -14,24 +14,17 @@ export function createToasts(container: HTMLElement) {
   let looking: ReturnType<typeof setInterval> | undefined
   const ends = new Map<HTMLElement, ReturnType<typeof setTimeout>>()
 
-  /**
-   * In the middle where nothing stands, else above a box, or below where there is more room. Where the page itself has
-   * something to read in the middle, they lie over its title bar.
-   */
+  /** Over the title bar, or in the gap below a box that stands too high for that. */
   function place() {
     const height = document.documentElement.clientHeight
     const boxes = boxesIn(document.body, height)
-    const top = Math.min(...boxes.map((box) => box.top))
-    const bottom = Math.max(...boxes.map((box) => box.bottom))
+    const above = Math.min(...boxes.map((box) => box.top))
+    const below = height - Math.max(...boxes.map((box) => box.bottom))
     const own = [...toasts.children].reduce((sum, toast) => sum + toast.clientHeight + DISTANCE, DISTANCE)
-    const isFree = !boxes.length || top > (height + own) / 2 || bottom < (height - own) / 2
-    const isAbove = top >= Math.min(own, height - bottom)
-    // Once they have made way they stay there, or they would jump about while the page is scrolled.
-    const isRead = toasts.dataset.place === 'top' || isReadAround(height / 2, own)
-    toasts.dataset.place = isFree ? (isRead ? 'top' : 'middle') : isAbove ? 'above' : 'below'
+    const isBelow = above < Math.min(own, below)
+    toasts.classList.toggle('below', isBelow)
     // A text that no gap has room for is shown whole all the same.
-    const room = Math.max(own, isAbove ? top : height - bottom)
-    toasts.style.setProperty('--rest', `${height - room}px`)
+    toasts.style.top = isBelow ? `${height - Math.max(own, below)}px` : ''
   }
 
   return (text: string, ms = MS) => {
@@ -47,25 +40,10 @@ export function createToasts(container: HTMLElement) {
       if (ends.size) return
       clearInterval(looking)
       looking = undefined
-      delete toasts.dataset.place
     }, ms)
     ends.set(toast, end)
   }
 }
-
-/** Whether words, buttons or fields stand in a band of this height across the screen. */
-function isReadAround(middle: number, height: number) {
-  const { clientWidth } = document.documentElement
-  for (let y = middle - height / 2; y <= middle + height / 2; y += 10)
-    for (const part of [0.3, 0.4, 0.5, 0.6, 0.7])
-      if (isRead(document.elementFromPoint?.(part * clientWidth, y))) return true
-  return false
-}
-const isRead = (element: Element | null | undefined) =>
-  !!element &&
-  !element.closest('[role=progressbar]') &&
-  (!!element.closest('button, input, textarea') ||
-    [...element.childNodes].some((node) => node.nodeType === Node.TEXT_NODE && node.nodeValue?.trim()))
 
 /** Where boxes stand that can be used: native ones, and those of the page on top. */
 const boxesIn = (root: HTMLElement, whole: number) =>
