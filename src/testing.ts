@@ -254,7 +254,16 @@ const joined = <A extends object, B extends object>(one: A, other: B) =>
   Object.defineProperties(one, Object.getOwnPropertyDescriptors(other)) as A & B
 
 const textOf = (element: Element) => (element.textContent ?? '').replace(/\s+/g, ' ').trim()
-const nameOf = (element: Element) => element.getAttribute('aria-label') ?? textOf(element)
+/** A control isn't called by what stands beside its name, such as a badge. */
+function nameOf(element: Element) {
+  const label = element.getAttribute('aria-label')
+  if (label !== null || !element.matches('button') || !element.querySelector('[aria-hidden=true]')) {
+    return label ?? textOf(element)
+  }
+  const copy = element.cloneNode(true) as Element
+  for (const part of copy.querySelectorAll('[aria-hidden=true]')) part.remove()
+  return textOf(copy)
+}
 
 /** Part of the screen: what it says, and hands to use it with. */
 function part(root: () => HTMLElement, pass: () => Promise<void>) {

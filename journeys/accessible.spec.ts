@@ -1,0 +1,46 @@
+import { createRequire } from 'node:module'
+import type axe from 'axe-core'
+import { expect, front, test } from './phone'
+
+/** One page of each family, and of what stands beside them. */
+const PAGES: [family: string, path: string, extras?: object][] = [
+  ['tiles and rows that lead on', 'html/common/new_my'],
+  ['a list', 'html/common/notice/list'],
+  ['a list with a search', 'html/common/chat/search/search'],
+  ['lists under tabs', 'html/common/tavo_news/list'],
+  ['a list of figures', 'html/common/money/bill'],
+  ['a ranking', 'html/common/lcs_star/star'],
+  ['a record', 'html/common/complaint/details', { data_id: 1 }],
+  ['a form', 'html/common/realName/index'],
+  ['a menu', 'html/common/setting'],
+  ['a text', 'html/common/service/board_of_directors'],
+  ['an article', 'html/common/notice/details', { index: 1 }],
+  ['charts', 'html/common/mobile_office/statistics'],
+  ['a chat', 'html/common/new_msg'],
+]
+
+// The checker's own code is no part of the app, whose policy would keep it out.
+test.use({ bypassCSP: true, viewport: { width: 360, height: 640 } })
+
+test('a screen reader can use every family of pages', async ({ member }) => {
+  await member.addScriptTag({ path: createRequire(import.meta.url).resolve('axe-core') })
+  const found: string[] = []
+  for (const [family, path, extras = {}] of PAGES) {
+    const isOpen = await member.evaluate(([path, extras]) => window.pageHost.open(path, 'checked', extras), [
+      path,
+      extras,
+    ] as const)
+    expect([family, isOpen]).toEqual([family, true])
+    await expect(front(member).getByLabel('正在加载')).toHaveCount(0)
+    const faults = await member.evaluate(async () => {
+      const { violations } = await (window as unknown as { axe: typeof axe }).axe.run('[data-page-id=checked]', {
+        resultTypes: ['violations'],
+      })
+      return violations.map(({ id, impact, nodes }) => ({ id, impact, where: nodes.map(({ html }) => html) }))
+    })
+    for (const { id, impact, where } of faults)
+      if (impact === 'serious' || impact === 'critical') found.push(`${family}: ${id} ${where.join(' ')}`)
+    await member.evaluate(() => window.pageHost.close('checked'))
+  }
+  expect(found).toEqual([])
+})
