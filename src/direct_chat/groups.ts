@@ -8,6 +8,7 @@ import { pictureUrl } from '../common/pictures/picture_address'
 import { settings } from '../common/settings'
 import { getStorage } from '../common/storage'
 import { area, form } from '../ui/forms/form'
+import { refusals } from '../ui/lists/list'
 import { listPage } from '../ui/lists/list_page'
 import type { Whom } from './manner'
 import { GROUP } from './store'
@@ -21,7 +22,7 @@ export const groupList = listPage<Whom>(({ ask, ended, fire, openPage, view }) =
     link: { text: '创建群聊', tap: () => openPage('html/common/chat/add_group') },
     fullPage: Number.POSITIVE_INFINITY,
     ask: () => ask(groupUrl('index'), {}, { wait: true }),
-    says: ({ refused, msg }) => refused && msg,
+    says: refusals,
     row: ({ group_img, group_name }) => ({ round: true, picture: groupPicture(group_img), title: group_name }),
     tap(group) {
       fire('opener', 'close')

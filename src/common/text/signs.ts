@@ -1,12 +1,10 @@
 /** What a reader takes for one sign may be several characters: many emoji are. None is ever cut in half. */
-const reader = new Intl.Segmenter('zh')
 
-export const signsOf = (text: string) => Array.from(reader.segment(text), ({ segment }) => segment)
+/** Nearly all names. The browser takes a while to learn the rules for any other. */
+const PLAIN = /^[\p{Script=Han}\w]*$/u
 
-export function firstSign(text: string) {
-  for (const { segment } of reader.segment(text)) return segment
-  return ''
-}
+export const signsOf = (text: string) =>
+  PLAIN.test(text) ? [...text] : Array.from(new Intl.Segmenter().segment(text), ({ segment }) => segment)
 
 /** A text of at most so many signs as it is, a longer one cut there. */
 export function shorten(text: string, most: number, end = '...') {

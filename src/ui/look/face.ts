@@ -1,7 +1,7 @@
 /** Who has no picture is shown by the first character of the name, on a colour that stays with the name. */
-import { firstSign } from '../../common/text/signs'
+import { signsOf } from '../../common/text/signs'
 
-export const initialOf = (name: string) => firstSign(name)
+export const initialOf = (name: string) => signsOf(name)[0] ?? ''
 
 export function faceOf(name: string) {
   const face = [...name].reduce((sum, character) => (sum * 3 + character.codePointAt(0)!) % 5, 0) + 1
