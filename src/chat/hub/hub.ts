@@ -12,7 +12,8 @@ import type { FromHub, ToHub } from '../events'
 import type { FriendEntry } from '../friends'
 import type { Notice, NoticeContent } from '../notices/notice'
 import { type Conversation, type Group, isKind, KIND, type Outgoing } from '../records'
-import { FRIEND, GROUP, SIDES } from '../sides'
+import { putBack, useDraft } from '../room/draft'
+import { FRIEND, GROUP, keyOf, SIDES, sideOf } from '../sides'
 import { customersKey, staffKey } from '../staff'
 import { type ChatSocket, openChatSocket } from './chat_socket'
 import { conversationsOf } from './conversations'
@@ -28,6 +29,13 @@ const LOST = '连接断开，请重试'
 const CHAT_PAGES = 'html/common/chat/'
 /** The pages that are told when a message is lost. */
 const SENDERS = [FRIEND.room.id, GROUP.room.id, 'html-common-chat-p_friend', 'html-common-chat-p_friend_jjr']
+
+/** Whether a room shows the conversation of a message, or is about to. */
+function isOpenRoom(message: Outgoing) {
+  const { key, room } = sideOf(message)
+  const whom = phone.pages.find(room.id)?.extras.d as Conversation | undefined
+  return whom?.[key] === message[key]
+}
 
 const isGrant = (message: Outgoing) => isKind(message, KIND.packet, KIND.transfer)
 
@@ -167,6 +175,8 @@ export function createHub(page: Page) {
   function tellLost(askers: string[] = [], d?: Outgoing, msg = LOST) {
     const told = [...SENDERS, ...askers].filter(page.isOpen)
     for (const id of told) tell(id, 'is_not_send', { msg, d })
+    // In a room that has closed it waits for the member.
+    if (d && isKind(d, KIND.text) && !isOpenRoom(d)) putBack(useDraft(talks.messages(sideOf(d), keyOf(d))), d.content)
     if (told.length) return
     if (page.ended.aborted) phone.dialogs.toast(msg)
     else page.toast(msg)

@@ -133,6 +133,15 @@ test('who leaves right after sending finds the message later; then the connectio
   expect([stored('F2_fchat_ME').length, phone.device.sockets.length]).toEqual([2, 0])
 })
 
+test('a text that was not taken waits in its room, also when that has closed', async () => {
+  const { phone, hub } = await open()
+  await hub.fire('send_msg', { d: { ...sender, ftk: 'F2', content_type: 1, content: '先走了', is_self: 1 } })
+  phone.device.sockets[0].close()
+  await phone.pass()
+  const room = await phone.visit('html/common/chat/new_chat', { d: { ...sender, ftk: 'F2' } })
+  expect([phone.toasts, room.field('消息').value]).toEqual([['连接断开，请重试'], '先走了'])
+})
+
 test('a message that comes twice is there once', async () => {
   const { server, stored, unread } = await open()
   await server.say(arriving('在吗', '10:00:00'), arriving('在吗', '10:00:00'))

@@ -1,6 +1,7 @@
 import { computed, ref, type WritableComputedRef } from 'vue'
 import { delStorage, getStorage, setStorage } from '../../common/storage'
 import type { LongList } from '../../platform/host'
+import { toLines } from './look'
 
 /** What the member is typing in a room. It is still there when they come back, also after a restart. */
 export function useDraft({ key }: Pick<LongList<unknown>, 'key'>): WritableComputedRef<string> {
@@ -14,4 +15,9 @@ export function useDraft({ key }: Pick<LongList<unknown>, 'key'>): WritableCompu
       else delStorage(place)
     },
   })
+}
+
+/** A text that wasn't taken goes before what is in the field. */
+export function putBack(draft: { value: string }, content: unknown) {
+  draft.value = [toLines(content), draft.value].filter(Boolean).join('\n')
 }

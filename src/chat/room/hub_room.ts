@@ -6,7 +6,7 @@ import { HUB } from '../events'
 import { useHub } from '../hub_link'
 import { type ChatRecord, type Friend, type Group, isKind, KIND, type Outgoing, pick } from '../records'
 import { FRIEND, GROUP, keyOf } from '../sides'
-import { useDraft } from './draft'
+import { putBack, useDraft } from './draft'
 import { toLines } from './look'
 import { useMessages } from './messages'
 
@@ -81,7 +81,7 @@ export function useHubRoom(whom: (Friend | Group) & { un_read?: number }) {
     page.stopWaiting()
     const text = d ? isHere(d) && isKind(d, KIND.text) && toLines(d.content) : sent
     sent = ''
-    if (text) draft.value = [text, draft.value].filter(Boolean).join('\n')
+    if (text) putBack(draft, text)
   })
 
   const isSame = (one: ChatRecord) => (other: ChatRecord) => `${other.grant_id}` === `${one.grant_id}`

@@ -4,8 +4,7 @@
  */
 import { tellUnknown } from '../../chat/coins/unknown'
 import { pick } from '../../chat/records'
-import { useDraft } from '../../chat/room/draft'
-import { toLines } from '../../chat/room/look'
+import { putBack, useDraft } from '../../chat/room/draft'
 import { useMessages } from '../../chat/room/messages'
 import type { Page } from '../../common/page'
 import { pictureUrl } from '../../common/pictures/picture_address'
@@ -157,7 +156,7 @@ export function useConversation<R extends Message>(page: Page, manner: Manner<R>
 
   /** Goes before what is in the field. */
   function giveBack(frame: Frame) {
-    if (isText(frame)) draft.value = [toLines(frame.content), draft.value].filter(Boolean).join('\n')
+    if (isText(frame)) putBack(draft, frame.content)
   }
 
   let hasLeft = false
