@@ -2,7 +2,7 @@ import { expect, front, open, pay, test } from './phone'
 
 test('a withdrawal, with a wrong payment password on the way, lowers the balance', async ({ member: phone }) => {
   await open(phone, 'html/common/money/index')
-  await expect(front(phone)).toContainText('5615.50')
+  await expect(front(phone)).toContainText('5915.50')
   await phone.getByRole('button', { name: '考证服务费账户' }).tap()
   await phone.getByRole('button', { name: '提现', exact: true }).tap()
   await expect(front(phone)).toContainText('可提现金额￥2192.50')
@@ -20,7 +20,7 @@ test('a withdrawal, with a wrong payment password on the way, lowers the balance
 
   await phone.keyboard.press('Escape')
   await phone.keyboard.press('Escape')
-  await expect(front(phone)).toContainText('5513.50')
+  await expect(front(phone)).toContainText('5813.50')
   await phone.getByRole('button', { name: '考证服务费账户' }).tap()
   await phone.getByRole('button', { name: '账单明细' }).tap()
   await expect(front(phone)).toContainText('-100.00')
