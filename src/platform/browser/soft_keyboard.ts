@@ -11,10 +11,12 @@ export function bindKeyboard() {
   let whole = { width: innerWidth, height: innerHeight }
 
   function follow() {
-    if (innerWidth !== whole.width || innerHeight > whole.height) whole = { width: innerWidth, height: innerHeight }
+    const isTyping = !!document.activeElement?.matches('input, textarea')
+    if (!isTyping || innerWidth !== whole.width || innerHeight > whole.height)
+      whole = { width: innerWidth, height: innerHeight }
     const isZoomed = !seen || seen.scale > 1.01
     const [above, height] = isZoomed ? [0, innerHeight] : [seen.offsetTop, seen.height]
-    const isOpen = !!document.activeElement?.matches('input, textarea') && height < whole.height - LOWEST
+    const isOpen = isTyping && height < whole.height - LOWEST
     root.toggleAttribute('data-keyboard', isOpen)
     root.style.setProperty('--above', `${above}px`)
     root.style.setProperty('--covered', `${Math.max(0, innerHeight - above - height)}px`)
