@@ -22,10 +22,10 @@ export function bindKeyboard() {
     root.style.setProperty('--covered', `${Math.max(0, innerHeight - above - height)}px`)
     return isOpen
   }
-  function make() {
+  function makeRoom() {
     if (follow()) document.activeElement?.scrollIntoView({ block: 'nearest' })
   }
-  addEventListener('resize', make)
-  seen?.addEventListener('resize', make)
+  addEventListener('resize', makeRoom)
+  seen?.addEventListener('resize', makeRoom)
   seen?.addEventListener('scroll', follow)
 }
