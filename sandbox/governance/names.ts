@@ -3,7 +3,7 @@ import type { Candidate } from '../world/joining'
 import type { Member } from '../world/members'
 import { memberBehind, type Person } from '../world/people'
 
-const nameOf = ({ true_name, nick_name }: Member) => true_name || nick_name
+export const nameOf = ({ true_name, nick_name }: Member) => true_name || nick_name
 
 /** Somebody in the company. Rosters and lists add what else they tell, or another `id`. */
 export function asStaff(person: Person) {
