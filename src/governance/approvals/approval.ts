@@ -1,0 +1,71 @@
+/** A matter that goes up the organs, and the calls about it. */
+import { askCompany } from '../../common/company'
+import type { Page } from '../../common/page'
+import { settings } from '../../common/settings'
+
+/** Who looks at it, as text or number: see `ORGANS.approvals`. */
+export const EXECUTIVES = 1
+export const BOARD = 2
+export const SHAREHOLDERS = 3
+
+export interface Approval {
+  id: number | string
+  /** 1 submitted by the executives, 2 by the directors, 3 forwarded by the directors. */
+  resolution_type_id: number | string
+  type_title?: string
+  content?: string
+  staff_name?: string
+  create_time?: string
+  /** After `trub_url` and "/". */
+  approval_url?: string[]
+  /** Its place in `STATES`. */
+  approval_result?: number | string
+  /** What the chair has done with a matter of the executives': 1 nothing yet, 0 left it to the board, 2 forwarded it. */
+  director_is_sure?: number | string
+}
+
+/** How the votes stand. The member's own is 1 against, 2 for it; a vote is sent as 0 or 1. */
+export interface Votes {
+  is_sure?: number | string
+  yes?: number | string
+  no?: number | string
+}
+
+export interface Remark {
+  id: number | string
+  staff_name?: string
+  head_portrait?: string
+  create_time?: string
+  content?: string
+  reply?: { staff_name?: string; create_time?: string; content?: string }[]
+}
+
+export const STATES = ['待审批', '审批中', '未通过', '已通过', '已失效'] as const
+
+/** Attachments and the portraits of who remarks lie at an address of their own. */
+export const attached = (name?: string | null) => (name ? `${settings.trub_url}/${name}` : '')
+
+const OLDER = { base: 'website_url', token: 'address' } as const
+
+/** All calls about one matter. */
+export function callsAbout(page: Page, id: number | string | undefined, person_type: number | string | undefined) {
+  const about = (action: string, fields: object) =>
+    askCompany(page, `EnterpriseResolutionApproval/${action}`, { id, ...fields })
+  return {
+    show: () => about('show', { person_type }),
+    vote: (is_agree: number) =>
+      askCompany(page, 'EnterpriseResolutionApprovalResult/create', { approval_id: id, is_agree }, OLDER),
+    forward: (director_is_sure: number) =>
+      askCompany(page, 'EnterpriseResolutionApproval/isSubmit', { id, director_is_sure }, OLDER),
+    /** Tells the executives how it stands. */
+    report() {
+      const { timeout, sysError } = settings.errTips
+      const failed = (why: { kind: string } | 'dropped') =>
+        why !== 'dropped' && page.showAlert(why.kind === 'timeout' ? timeout : sysError)
+      return askCompany(page, 'EnterpriseResolutionApproval/sureIsPass', { id }, { ...OLDER, texts: {}, failed })
+    },
+    remarks: (number: number) => about('remarks', { page: number }),
+    remark: (content: string) => about('remark', { content }),
+    reply: (comment_id: number | string, content: string) => about('reply', { comment_id, content }),
+  }
+}
