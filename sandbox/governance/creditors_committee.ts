@@ -2,7 +2,7 @@
 import { type Calls, refuse } from '../server/calls'
 import { confirmRecommendations, recommend, recommendationsOf, seatsOf } from '../world/creditors_committee'
 import { isIn } from '../world/offices'
-import { memberBehind, membersOf, type Person, peopleOf, personIn } from '../world/people'
+import { membersOf, type Person, peopleOf, personIn } from '../world/people'
 import { named } from './boards'
 import { rightsOf } from './creditors'
 import { asStaff } from './names'
@@ -53,6 +53,6 @@ export const calls: Calls = {
 
   'sappUrl/tavoapp/PublicInfo/autograph': ({ member, fields }) => {
     if (!`${fields.data}`.startsWith('data:image/png;base64,')) refuse('请签名后再提交')
-    return { msg: `${memberBehind({ client_id: member.id } as Person).true_name}，您的签名已提交` }
+    return { msg: `${member.true_name}，您的签名已提交` }
   },
 }
