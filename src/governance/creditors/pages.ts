@@ -12,7 +12,7 @@ export const pages: PageTable = {
   'html/vbqw/legalPerson/creditor/invite_creditors': () => import('./pickers').then((all) => all.creditorInvitation),
   'html/vbqw/legalPerson/creditor/invite_shareholders': () =>
     import('./pickers').then((all) => all.shareholderInvitation),
-  'html/vbqw/legalPerson/creditor/add_person': () => import('./single_invitation').then((all) => all.singleInvitation),
+  'html/vbqw/legalPerson/creditor/add_person': () => import('./SingleInvitation.vue'),
   'html/vbqw/legalPerson/creditor/committee_member': () => import('./CommitteePage.vue'),
   'html/vbqw/legalPerson/creditor/recommended_credito': () =>
     import('./pickers').then((all) => all.creditorRecommendation),

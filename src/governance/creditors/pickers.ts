@@ -1,5 +1,6 @@
 /** Whom creditors invite, and whom they recommend for their committee. */
 import { askCompany } from '../../common/company'
+import { accepted } from '../../common/flow'
 import type { Page } from '../../common/page'
 import type { Asked } from '../../common/reply'
 import { family } from '../../ui/family'
@@ -53,8 +54,7 @@ const invitation = (kind: keyof typeof KINDS) =>
       button: '一键邀请',
       async submit(ids) {
         if (ids.length > MOST) toast(`最多推荐${MOST}位`)
-        const reply = await askCompany(page, call, { data: ids.slice(0, MOST) })
-        if (reply) toast(reply.msg)
+        return !!(await accepted(askCompany(page, call, { data: ids.slice(0, MOST) }), toast))
       },
     }
   })
