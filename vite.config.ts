@@ -28,7 +28,7 @@ const vantParts: Plugin = {
 
 /**
  * The icon font as a file of its own: as text in the styles it would hold up the first paint, and the content policy
- * blocks it. Its signs are no part of a control's name.
+ * blocks it. Its signs are no part of a control's name; Safari before 17.4 draws only those that don't say so.
  */
 const font = 'src/ui/look/vant-icon.woff2'
 const vantIcons: Plugin = {
@@ -36,7 +36,7 @@ const vantIcons: Plugin = {
   enforce: 'pre',
   transform(code, id) {
     if (!id.includes('vant/es/icon/index.css')) return
-    const silent = code.replace(/content:("\\\w+")/g, 'content:$1/""')
+    const silent = code.replace(/content:("\\\w+")/g, 'content:$1;content:$1/""')
     return silent.replace(
       /url\(data:font[^,]*,([^)]+)\)( format\("woff2"\)),url\([^)]+\) format\("woff"\)/,
       (_all, base64, format) => {

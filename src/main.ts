@@ -1,4 +1,5 @@
 /** The first code that runs: it asks for the disk and the settings while the rest of the app still comes. */
+import './platform/browser/older_browsers'
 import { haveThePhone } from './platform/browser/one_window'
 import { drawOpening, drawStill } from './platform/browser/still_screen'
 import { ServiceFailure } from './platform/host'
