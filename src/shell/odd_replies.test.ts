@@ -11,18 +11,13 @@ const samples = table
   .filter(([, , path]) => path.startsWith('html/'))
 const folders = [...new Set(samples.map(([folder]) => folder))]
 
-/** A page that isn't built yet has no code, so it asks nothing. */
-async function isBuilt([, , path]: string[]) {
-  const screen = await pages[path]()
-  return 'default' in screen || 'setup' in screen
-}
+/** The code of a screen takes real time to load: a test's own clock stands still meanwhile. */
+const load = ([, , path]: string[]) => pages[path]()
 
 /** A folder at a time, because each test has a time limit. */
 describe.each(folders)('every page of %s can be used when the server', (folder) => {
-  const built: string[][] = []
-  beforeAll(async () => {
-    for (const sample of samples) if (sample[0] === folder && (await isBuilt(sample))) built.push(sample)
-  }, 60_000)
+  const own = samples.filter(([name]) => name === folder)
+  beforeAll(() => Promise.all(own.map(load)), 240_000)
 
   test.each<[string, object]>([
     ['refuses without a word', { err_code: 1 }],
@@ -36,7 +31,7 @@ describe.each(folders)('every page of %s can be used when the server', (folder) 
     async (_what, reply) => {
       const errors = vi.spyOn(console, 'error').mockImplementation(() => {})
       const wrong: unknown[] = []
-      for (const [, , path, id, extras] of built) {
+      for (const [, , path, id, extras] of own) {
         const phone = testPhone({ replies: { '': reply } })
         const screen = await phone.visit(path, JSON.parse(extras), { id })
         const shown = phone.dialogs.text + (screen.isOpen ? screen.text : '')
