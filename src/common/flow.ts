@@ -2,6 +2,7 @@
 import { computed, hasInjectionContext, inject, type Ref, ref } from 'vue'
 import { pageKey } from './page'
 import type { Asked, Reply } from './reply'
+import { tellUnsent } from './unsent'
 import type { Say } from './words'
 
 /** For outcomes that the member sees anyway. */
@@ -19,10 +20,12 @@ export const allFilled = (fields: Record<string, unknown>, say: (title: string) 
 
 /**
  * Tells `msg` and gives the reply if the server said yes, else nothing. Goes on only after a box has been closed; a
- * toast is done at once. `done` where a success is told another way.
+ * toast is done at once. `done` where a success is told another way. Where it is told, the member has sent something,
+ * and also reads when the server hasn't taken it.
  */
 export async function accepted(asked: Asked, refused: Say, done: Say = refused): Promise<Reply | undefined> {
   const reply = await asked
+  if (reply === null && done !== silent) void tellUnsent()
   if (!reply) return
   await (reply.ok ? done : refused)(reply.msg)
   return reply.ok ? reply : undefined

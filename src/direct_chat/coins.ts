@@ -97,11 +97,8 @@ export function useDirectCoins(page: Page, talk: Conversation<DirectRecord>, sid
   talk.acts.send_account = talk.said('own')
   talk.acts.recv_send_account = talk.said('received')
 
-  page.onBack(() => {
-    if (pad.isShown) pad.close()
-    // It is left by its own button only.
-    return pad.isShown || panel.isOpen
-  })
+  // It is left by its own button only.
+  page.onBack(() => panel.isOpen)
 
   // ---------------------------------------------------------------- what others sent
 

@@ -77,11 +77,7 @@ export function useCoins(page: Page, room: HubRoom) {
     )
   })
 
-  page.onBack(() => {
-    if (pad.isShown) pad.close()
-    else if (isGroup || !panel.isOpen) return false
-    return true
-  })
+  page.onBack(() => !isGroup && panel.isOpen)
 
   return {
     panel,

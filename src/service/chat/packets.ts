@@ -52,11 +52,8 @@ export function usePackets(page: Page, talk: Conversation<ServiceRecord>) {
       tab,
     })
 
-  page.onBack(() => {
-    if (pad.isShown) pad.close()
-    // It is left by its own button only.
-    return pad.isShown || panel.isOpen
-  })
+  // It is left by its own button only.
+  page.onBack(() => panel.isOpen)
 
   return {
     panel,

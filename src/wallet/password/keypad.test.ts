@@ -12,8 +12,12 @@ const challenges = {
 }
 
 /** A page with a keypad. */
-async function visit(replies: object = {}, more: (page: Page) => void = () => {}) {
-  const phone = testPhone({ replies: { ...challenges, ...replies } })
+async function visit(
+  replies: object = {},
+  more: (page: Page) => void = () => {},
+  start: Parameters<typeof testPhone>[0] = {},
+) {
+  const phone = testPhone({ replies: { ...challenges, ...replies }, ...start })
   let pad = {} as ReturnType<typeof keypad>
   const starts = vi.fn()
   addPage('paying', (page) => {
@@ -209,10 +213,39 @@ test('a refusal of a red packet is told in the pad, which is empty again', async
   expect(phone.events).toEqual([{ to: 'index', event: 'close_mask' }])
 })
 
-test("the back key closes the pad; then it is the page's own again", async () => {
+test.each(['DrawPay/getCode', 'DrawPay/draw'])(
+  'when the session is renewed instead of %s, the pad is empty, and the member reads that nothing was paid',
+  async (call) => {
+    const answers = [{ err_code: 300, msg: '' }]
+    const { phone, page, pad, pay } = await visit(
+      {
+        'DrawPay/draw': { msg: '提现成功' },
+        [call]: () => answers.shift() ?? { code: challenge, msg: '提现成功' },
+        'NewLogin/doLogin': { public_tk: 't-2', data: { id: 1, mobile: '13800000001' } },
+      },
+      undefined,
+      {
+        store: { public_tk: 't-1', is_login: '1', client_id: '1', my_data: '{"id":1,"mobile":"13800000001"}' },
+        secrets: { login_credential: 'secret1' },
+      },
+    )
+    pad().show(pads.toBankCard(1, 9))
+    await phone.pass(1500)
+    await pay()
+    expect([phone.dialogs.text, page.text.includes('●')]).toEqual([expect.stringContaining('没有提交'), false])
+    await phone.dialogs.tap('知道了')
+    await pay()
+    expect(phone.dialogs.text).toContain('提现成功')
+  },
+)
+
+test.each([
+  ['coins', () => pads.coins({}, '', {}, done)],
+  ['coinsForShares', () => pads.coinsForShares(30, done)],
+])("the back key closes the pad of %s; then it is the page's own again", async (_name, kind) => {
   const own = vi.fn(() => true)
   const { phone, page, pad } = await visit({}, ({ onBack }) => onBack(own))
-  pad().show(pads.coins({}, '', {}, done))
+  pad().show(kind())
   await phone.pass(1500)
   phone.phone.back()
   expect([page.text, own.mock.calls.length]).toEqual(['付款', 0])

@@ -6,6 +6,7 @@ import { tellMoneyMoved } from '../../common/sums'
 import { code2 } from '../../common/text/code2'
 import type { Fields } from '../../common/text/form_body'
 import { randomBelow } from '../../common/text/random'
+import { tellUnsent } from '../../common/unsent'
 import { phone } from '../../platform/current'
 import { makeLayer } from '../../platform/dialogs/layer'
 import { RESULT_UNKNOWN } from '../payment_words'
@@ -50,11 +51,6 @@ export function keypad(page: Page, startOver: () => unknown = page.reload) {
       })
     },
 
-    /** A page that closes its pad by the back key itself asks this. */
-    get isShown() {
-      return !!pad
-    },
-
     /** Closes the shown pad. What it was about to send is never sent. */
     close() {
       if (!pad) return
@@ -82,8 +78,7 @@ export function keypad(page: Page, startOver: () => unknown = page.reload) {
     })
     panel.mount(layer.appendChild(document.createElement('section')))
     const takeAway = page.layOver(layer)
-    // The rooms that open a red packet's pad close it themselves.
-    const giveBack = next.layout === 'red-packet' ? () => {} : page.onBack(closeByKey)
+    const giveBack = page.onBack(closeByKey)
     remove = () => {
       remove = undefined
       giveBack()
@@ -126,7 +121,8 @@ export function keypad(page: Page, startOver: () => unknown = page.reload) {
     })
     if (!current.onlyChecks && (reply === undefined || reply?.ok)) tellMoneyMoved()
     if (reply) return follow(current, reply)
-    if (reply === null || current.onlyChecks) return
+    if (reply === null) return takeAgain()
+    if (current.onlyChecks) return
     own.close()
     startOver()
   }
@@ -138,7 +134,14 @@ export function keypad(page: Page, startOver: () => unknown = page.reload) {
     if (!challenge) return keys.digits
     const { digits } = keys
     const reply = await page.ask(challenge.url, { ...challenge.fields }, { wait: challenge.wait })
+    if (reply === null) takeAgain()
     return reply?.ok ? code2(reply[challenge.field], digits) : undefined
+  }
+
+  /** The server has taken nothing: the session had to be renewed first. */
+  function takeAgain() {
+    empty()
+    void tellUnsent()
   }
 
   function follow({ onReply, callback }: Pad, reply: Reply) {

@@ -1,0 +1,11 @@
+import { phone } from '../platform/current'
+import { isLogin, renewalEnds } from './session'
+
+/**
+ * For what a member has confirmed and the server has never taken (`ask` gives `null`), because the session had to be
+ * renewed first: once that is done, the member reads that it has to be sent once more.
+ */
+export async function tellUnsent() {
+  await renewalEnds()
+  if (isLogin()) void phone.dialogs.alert({ text: '登录状态已更新，刚才的操作没有提交，请重新提交' })
+}
