@@ -4,6 +4,9 @@ import { settings } from './settings'
 /** Numbers are often typed in groups. */
 export const withoutBlanks = (text: string) => text.replace(/\s/g, '')
 
+/** A number as it is meant: a Chinese keyboard has wider digits and a round point. */
+export const plainNumber = (typed: string) => withoutBlanks(typed.normalize('NFKC')).replace('。', '.')
+
 /** For `firstFailure`. */
 export const mobileChecks = (mobile: string): [boolean, string][] => [
   [!mobile, '请输入手机号'],

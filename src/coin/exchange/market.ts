@@ -17,8 +17,14 @@ export const measured = (figure: Figure, unit: string) => `${orDash(figure)}${un
 /** What stands in a number field. Only digits and one point make a number; anything else counts as empty. */
 export const numberIn = (typed: string) => (/^(\d+\.?\d*|\.\d+)$/.test(typed) ? Number(typed) : 0)
 
+const TWO_DECIMALS = new Intl.NumberFormat('en', {
+  useGrouping: false,
+  minimumFractionDigits: 2,
+  maximumFractionDigits: 2,
+})
+
 /** What so many coins come to at this price, in yuan with two decimals. */
 export function totalOf(price: Figure, count: Figure) {
   const total = Number(price) * Number(count)
-  return Number.isNaN(total) ? '—' : total.toFixed(2)
+  return Number.isNaN(total) ? '—' : TWO_DECIMALS.format(total)
 }

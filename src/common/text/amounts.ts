@@ -12,7 +12,7 @@ export function toCents(amount: unknown): number {
 /** Cents as yuan with two decimals; "—" for an unknown amount. */
 export function inYuan(cents: number): string {
   if (Number.isNaN(cents)) return '—'
-  const digits = `${Math.abs(cents)}`.padStart(3, '0')
+  const digits = `${BigInt(Math.abs(cents))}`.padStart(3, '0') // as a number, a huge one would read 1e+21
   return `${cents < 0 ? '-' : ''}${digits.slice(0, -2)}.${digits.slice(-2)}`
 }
 

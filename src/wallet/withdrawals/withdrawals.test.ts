@@ -18,6 +18,7 @@ test.each([
   ['100.0', '提现金额只能是整数哦'],
   ['1201', '您没这么多钱啊'],
   ['1200', '￥ 1200'],
+  ['１ ２００', '￥ 1200'],
   // The server has its own word on that. It must not become 5.
   ['-5', '￥ -5'],
 ])('an amount of "%s" leads to "%s"', async (amount, told) => {
