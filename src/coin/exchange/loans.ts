@@ -128,8 +128,13 @@ const priceOf = ({ status, unit_prise }: RepayOrder) =>
 
 /** The orders that buy back the coins of one loan. */
 export const repayments = listPage<RepayOrder>((page) => {
-  const { ask, extras, openPage, reload } = page
+  const { ask, extras, fire, openPage, reload } = page
   const { sell_id } = extras<{ d: BorrowOrder }>().d
+  /** The loan stands elsewhere now, and leads to another page. */
+  function cancelled() {
+    fire('html-common-mcb_transaction-borrow_list', 'reload')
+    reload()
+  }
   return {
     title: '还币详情',
     ask: () => ask(market('borrow_list_detail'), { sell_id }, { wait: true }),
@@ -143,7 +148,7 @@ export const repayments = listPage<RepayOrder>((page) => {
       ],
       lines: [line('状态:', it.types)],
       buttons: [
-        isOpen(it) && { text: '撤销', tone: 'grey', tap: () => cancelOrder(page, 'buy', it.id, reload) },
+        isOpen(it) && { text: '撤销', tone: 'grey', tap: () => cancelOrder(page, 'buy', it.id, cancelled) },
         { text: '详情>', tap: () => openPage(inMarket('liquidation_detail'), { d: it }) },
       ],
     }),

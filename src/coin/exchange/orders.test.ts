@@ -68,6 +68,15 @@ test.each([
   },
 )
 
+test('blanks and the signs of a Chinese keyboard are read as they are meant, and a huge sum stays a number', async () => {
+  const { phone, form } = await ordered('mcb_purchase', '１００ ', ' ０。５', { buy_mcb_by_have: {} })
+  expect(form.text).toContain('确定买入100个金币吗，单价0.5元，总价50.00元')
+  await form.tap('确定')
+  expect(phone.requests[0].fields).toMatchObject({ coin_num: '100', unit_prise: '0.5' })
+  const huge = await ordered('mcb_purchase', '1'.padEnd(24, '0'), '0.3')
+  expect(huge.form.text).not.toContain('e+')
+})
+
 test('a refused order and one whose reply is lost leave the form as it is', async () => {
   const answers = [{ err_code: 1, msg: '休市中' }, 'lost']
   const { phone, form } = await ordered('mcb_purchase', '300', '0.36', { buy_mcb_by_have: () => answers.shift()! })
@@ -126,6 +135,30 @@ test('an order is cancelled after a question, and the list begins anew', async (
     expect(asked()).toBe(lists)
   }
   expect(phone.requests[1].fields).toMatchObject({ buy_id: '1' })
+})
+
+test('once a waiting repayment is cancelled, its loan is read anew', async () => {
+  const waiting = { id: 7, status: 0, is_able: 1 }
+  const phone = testPhone({
+    replies: {
+      borrow_list: { data: [{ ...loan, is_back: 2 }] },
+      borrow_list_detail: { data: [waiting] },
+      cancel_buy_order_redis: { msg: '撤销成功' },
+    },
+  })
+  const loans = await phone.visit(page('borrow_list'))
+  await loans.tap('还币中')
+  await loans.tap('继续还币')
+  phone.replies.borrow_list = { data: [{ ...loan, is_back: 0 }] }
+  const repayments = phone.screen('html-common-mcb_transaction-liquidation_list')
+  await repayments.tap('撤销')
+  await phone.dialogs.tap('确认')
+  await repayments.tap('知道了')
+  phone.phone.back()
+  await phone.pass(1000)
+  await loans.tap('待还币')
+  await loans.tap('还币')
+  expect(phone.open).toContain('html-common-mcb_transaction-liquidation')
 })
 
 test('the fills of an own order have their own price, those of a repayment the price of the order', async () => {

@@ -90,6 +90,16 @@ test('a refused grab says why, and can be tried again', async () => {
   }
 })
 
+test('after a lost answer nobody knows whether a grab has won', async () => {
+  const phone = testPhone({ replies: { 'PublicRobMcb/index': {}, robMcb: 'lost', 'MyMcBi/NewIndex': {} } })
+  await phone.visit('html/common/dawn_circle/index')
+  const grab = await phone.visit(page('index'))
+  const balances = () => phone.requests.filter(({ to }) => to.endsWith('NewIndex')).length
+  const before = balances()
+  await grab.tap('抢币')
+  expect([phone.dialogs.text, balances()]).toEqual([expect.stringContaining('结果未知'), before + 1])
+})
+
 const rounds = ['a', 'b', 'c', 'c'].map((title, id) => ({ id, title }))
 
 test('the winners of the last round come first, and an answer to an earlier choice is dropped', async () => {

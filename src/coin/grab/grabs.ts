@@ -15,16 +15,20 @@ const SIGN_IN = 'html/common/login/login'
 const grab = family(GrabPage)
 const winners = family(WinnerList)
 
+/** `lost` is told when nobody knows what became of the call. */
+type GrabCall = (action: string, fields?: Fields, lost?: string) => Asked
+
 const ownCall =
-  ({ ask }: Page) =>
-  (action: string, fields?: Fields): Asked =>
-    ask(`${settings.sappUrl}/tavoapp/PublicRobMcb/${action}`, fields)
+  ({ ask }: Page): GrabCall =>
+  (action, fields, lost) =>
+    ask(`${settings.sappUrl}/tavoapp/PublicRobMcb/${action}`, fields, { lost })
 
 /** The web host has more patience, and words of its own. */
 const hostedCall =
-  ({ ask }: Page) =>
-  (action: string, fields?: Fields): Asked =>
+  ({ ask }: Page): GrabCall =>
+  (action, fields, lost) =>
     ask(`${settings.rob_api_url}/tavoapp/PublicRobMcb/${action}`, fields, {
+      lost,
       timeout: 100_000,
       texts: { timeout: '请求超时', abort: '请求中断，请重试', parsererror: '请求错误' },
       host: { renewsAt: settings.rob_api_url, signIn: SIGN_IN },
