@@ -5,7 +5,7 @@ import { checkPayment } from '../wallet/password'
 import { coinsIn, FOR_SHARES, goldOf, grantCoins, type Movement, moveCoins, purseOf } from '../world/coins'
 import { companies } from '../world/companies'
 import { findByMobile, type Member } from '../world/members'
-import { convert, type Grant, grant, grantBy, grantsOf, sharesOf } from '../world/shares'
+import { convert, type Grant, grant, grantBy, grantsOf, incomeRightsFor, sharesOf } from '../world/shares'
 
 const ledgerOf = (movements: Movement[], page: unknown, more: object = {}) =>
   pageOf(movements, page, 6).map(({ coin_num, create_time, remark, source_name }) => ({
@@ -37,16 +37,19 @@ function give({ fields, member }: Call) {
   moveCoins(purseOf(member), purseOf(friend), Number(fields.coin), '好友赠送', { remark: `赠送给${friend.true_name}` })
 }
 
-const warrant = ({ id, kind, give_time, all_stock_number, company_id, source }: Grant) => ({
-  id,
-  get_time: give_time,
-  all_stock_number,
-  certificate_no: id % 3 ? `QZ${give_time.slice(0, 10).replaceAll('-', '')}${id}` : '',
-  stock_type: kind === 'warrant 1' ? 1 : 2,
-  remark: id % 2 ? source : '',
-  company_name: companies.find((company) => company.id === company_id)?.company_name,
-  pay_amount: all_stock_number / 8,
-})
+const warrant = (grant: Grant) => {
+  const { id, kind, give_time, all_stock_number, company_id, source } = grant
+  return {
+    id,
+    get_time: give_time,
+    all_stock_number,
+    certificate_no: id % 3 ? `QZ${give_time.slice(0, 10).replaceAll('-', '')}${id}` : '',
+    stock_type: kind === 'warrant 1' ? 1 : 2,
+    remark: id % 2 ? source : '',
+    company_name: companies.find((company) => company.id === company_id)?.company_name,
+    pay_amount: incomeRightsFor(grant),
+  }
+}
 
 const mine = 'sappUrl/tavoapp/MyMcBi'
 

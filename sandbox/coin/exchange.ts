@@ -74,7 +74,8 @@ const row = (order: Order) => ({
   id: order.id,
   all_coin_num: order.coins,
   unit_prise: yuan(order.cents),
-  cur_prise: yuan(sumOf(order)),
+  // What waits untouched is told with what it would come to.
+  cur_prise: yuan(filledOf(order) ? sumOf(order) : order.coins * order.cents),
   current_coin_num: filledOf(order),
   status: statusOf(order),
   is_able: order.isCancelled ? 0 : 1,

@@ -9,7 +9,7 @@ import { ACCOUNTS, accountOf, type Entry } from '../world/cash'
 import { grantCoins, purseOf } from '../world/coins'
 import { companyBy } from '../world/companies'
 import { type Member, memberById } from '../world/members'
-import { convert, type Grant, grantBy, grantsOf, redeem } from '../world/shares'
+import { convert, type Grant, grantBy, grantsOf, incomeRightsFor, redeem } from '../world/shares'
 
 interface Kind {
   id: number
@@ -58,7 +58,7 @@ const grantRow = (it: Grant) => ({
   is_convert: Number(isStock(it)),
   exchange_warrant: Number(isStock(it)),
   zsg_type_name: it.source,
-  pay_amount: it.all_stock_number / 8,
+  pay_amount: incomeRightsFor(it),
 })
 
 /** What came into the member's accounts. A fifth was kept as tax. */

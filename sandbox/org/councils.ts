@@ -1,7 +1,7 @@
 /** District councils: who sits on them, the planners who live there, and what the seats earn. */
 import { type Call, type Calls, pageOf, refuse } from '../server/calls'
 import { row } from '../wallet/ledgers'
-import { type AccountKind, accountOf, type Entry } from '../world/cash'
+import { type AccountKind, accountOf, type Entry, type Seat } from '../world/cash'
 import { type Member, memberById, wang } from '../world/members'
 import { holderOf, type Node, nodes, titleOf } from '../world/tree'
 import { yuanIn } from './accounts'
@@ -41,18 +41,16 @@ function countsIn(councils: Council[]) {
 }
 
 /** The seats' part of the member's fees: the server knows their accounts by `client_type`. */
-const ACCOUNTS: Record<number, [kind: AccountKind, isStanding: boolean]> = {
-  8: ['service', false],
-  9: ['service', true],
-  13: ['deal', false],
-  14: ['deal', true],
+const ACCOUNTS: Record<number, [kind: AccountKind, seat: Seat]> = {
+  8: ['service', 'council'],
+  9: ['service', 'standing council'],
+  13: ['deal', 'council'],
+  14: ['deal', 'standing council'],
 }
-/** Earned in a role of the tree, or for one of the seats. */
-const earned = (member: Member, client_type: number): Entry[] => {
-  const [kind, isStanding] = ACCOUNTS[client_type] ?? refuse('没有该账户')
-  return accountOf(member, kind).entries.filter(({ cents, oid }) => cents > 0 && oid === (isStanding ? STANDING : SEAT))
+function earned(member: Member, client_type: number): Entry[] {
+  const [kind, seat] = ACCOUNTS[client_type] ?? refuse('没有该账户')
+  return accountOf(member, kind).entries.filter((entry) => entry.cents > 0 && entry.seat === seat)
 }
-const [SEAT, STANDING] = [16, 15]
 
 const assets = (member: Member, deals: number, exams: number) => ({
   jy_money: yuanIn(earned(member, deals)),

@@ -78,7 +78,8 @@ export const calls: Calls = {
     return {
       data: since ? standing : '',
       train_data: trainings.map(brief),
-      my_train_data: training ? brief(training) : '',
+      // Who was sent back can sign up again.
+      my_train_data: training && outcome !== 'failed' ? brief(training) : '',
     }
   },
   'sappUrl/mczjapp/LectorTrain/applyLector': ({ member }) => {
@@ -93,9 +94,9 @@ export const calls: Calls = {
   'sappUrl/mczjapp/LectorTrain/lectorApply': ({ fields, member }) => {
     const lecturer = lecturerOf(member)
     const training = trainingBy(fields.id)
-    if (lecturer.training) refuse('您已报名其他集训')
+    if (lecturer.training && lecturer.outcome !== 'failed') refuse('您已报名其他集训')
     if (!hasPassed(member, EXAM)) refuse(`请先通过${examTypes.find(({ id }) => id === EXAM)?.type_name}考试`)
-    lecturer.training = training
+    Object.assign(lecturer, { training, outcome: 'open' })
     const decide = (outcome: Lecturer['outcome']) => () => {
       lecturer.outcome = outcome
     }

@@ -8,6 +8,7 @@ const WRONG_PASSWORD = 2
 
 /** Ends the call unless the six digits in its proof are the member's. */
 export function checkPayment({ fields, member }: Call) {
+  if (!member.payPassword) refuse('您还没有设置支付密码，请先设置')
   if (provenPassword(fields) !== member.payPassword) refuse('支付密码错误', WRONG_PASSWORD)
 }
 

@@ -33,6 +33,9 @@ export interface Account {
   entries: Entry[]
 }
 
+/** In a district's council, or in the one above several. */
+export type Seat = 'council' | 'standing council'
+
 /** What an entry is about. */
 export type EntryKind =
   | 'commission'
@@ -65,6 +68,8 @@ export interface Entry {
   pay_sn: string
   /** The node of the tree that earned it. */
   oid?: number
+  /** The seat in a council that earned it. */
+  seat?: Seat
   /** The bank card that it went to. */
   card?: { b_bank_name: string; card_no: string }
 }
@@ -187,13 +192,24 @@ const PAST: [member: Member, kind: AccountKind, frozenYuan: number, past: Past[]
   ],
   [li, 'recharge', 0, [[10, 800, 'recharge', '微信充值']]],
 ]
+const ELSEWHERE: More[] = [
+  { oid: 13 },
+  { oid: 14 },
+  { seat: 'council' },
+  { seat: 'standing council' },
+  { oid: 15 },
+  { oid: 16 },
+]
 const CARD = { b_bank_name: '中国工商银行', card_no: '6222020200112233445' }
 
 for (const [member, kind, frozenYuan, past] of PAST) {
   const all: Past[] = frozenYuan ? [[75, frozenYuan, 'commission', '待结算服务费'], ...past] : past
-  // 王芳 earned half of it as a planner, the rest in her other roles: nodes 12 to 16 of the tree.
-  const nodeOf = (i: number) => (all[i][2] === 'allowance' || kind === 'bonus' ? 14 : i % 2 ? 12 : 13 + ((i / 2) % 4))
-  const more = (i: number) => (all[i][2] === 'withdrawal' ? { card: CARD } : member === wang ? { oid: nodeOf(i) } : {})
+  // 王芳 earned half of it as a planner, the rest in her other roles, nodes 12 to 16 of the tree, and on her seats.
+  function earner(i: number): More {
+    if (all[i][2] === 'allowance' || kind === 'bonus') return { oid: 14 }
+    return i % 2 ? { oid: 12 } : ELSEWHERE[(i / 2) % ELSEWHERE.length]
+  }
+  const more = (i: number) => (all[i][2] === 'withdrawal' ? { card: CARD } : member === wang ? earner(i) : {})
   remember(accountOf(member, kind), all, more)
   freeze(accountOf(member, kind), frozenYuan * 100)
 }

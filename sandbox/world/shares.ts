@@ -49,11 +49,15 @@ export function grant(
 /** A lot goes back to where it came from. */
 export const redeem = (grant: Grant) => grants.splice(grants.indexOf(grant), 1)
 
-/** A lot becomes one of another kind. */
+/** So many shares of a right to income a lot is worth. */
+export const incomeRightsFor = ({ all_stock_number }: Grant) => Math.trunc(all_stock_number / 8)
+
+/** A lot becomes one of another kind. Gives how many shares that has. */
 export function convert(grant: Grant, kind: ShareKind, source: string) {
   redeem(grant)
-  const { id, all_stock_number } = grant
-  grants.unshift({ ...grant, id: newId(), kind, give_time: daysAgo(0), source: `${source}（${id}）` })
+  const all_stock_number = kind === 'income right' ? incomeRightsFor(grant) : grant.all_stock_number
+  const made = { kind, all_stock_number, give_time: daysAgo(0), source: `${source}（${grant.id}）` }
+  grants.unshift({ ...grant, id: newId(), ...made })
   return all_stock_number
 }
 
