@@ -2,8 +2,8 @@
 import { createServer } from 'node:http'
 import type { AddressInfo } from 'node:net'
 import { text } from 'node:stream/consumers'
-import sirv from 'sirv'
 import { WebSocketServer } from 'ws'
+import { builtFiles } from '../sandbox/server/built_files'
 
 export const LIST_CALL = '/home/NewsInfo/NoticeIndex'
 const DETAILS_CALL = '/home/NewsInfo/NoticeShow'
@@ -24,7 +24,7 @@ const notice = {
 }
 
 export async function serve(folder: string) {
-  const files = sirv(folder)
+  const files = builtFiles(folder)
   /** The next call finds the session ended. */
   let endsSession = false
   const answer = (path: string) => {

@@ -1,13 +1,10 @@
 /** The app as built, and the answers to its calls. */
-import { cpSync, mkdtempSync, rmSync } from 'node:fs'
 import type { ServerResponse } from 'node:http'
-import { tmpdir } from 'node:os'
-import { join } from 'node:path'
-import sirv from 'sirv'
 import { WebSocketServer } from 'ws'
 import { draw } from '../pictures/drawings'
 import { nameOf } from './addresses'
 import { answer } from './answer'
+import { builtFiles } from './built_files'
 import { serverFor } from './listening'
 import { readRequest } from './reading'
 import { send } from './sending'
@@ -21,14 +18,7 @@ export function appServer(
   { calls, routes, sockets }: Subsystem,
   pagesOn: (host: string) => string,
 ) {
-  // The app is served from a copy, so that a build that runs meanwhile takes no file away from an open phone.
-  const copy = mkdtempSync(join(tmpdir(), 'app-'))
-  process.on('exit', () => rmSync(copy, { recursive: true, force: true }))
-  cpSync(files, copy, { recursive: true })
-  const setHeaders = (response: ServerResponse) => {
-    response.setHeader('content-security-policy', "frame-ancestors 'none'")
-  }
-  const builtFiles = sirv(copy, { etag: true, maxAge: 0, setHeaders })
+  const appFiles = builtFiles(files)
 
   /** The built settings, with this server as the phone's outside world. */
   const settingsFor = ({ hostname, origin }: URL) => ({
@@ -53,7 +43,7 @@ export function appServer(
       return send(request, response, path, draw(path) ?? uploadAt(path))
     }
     if (name) return sendJson(response, await answer(calls, name, readRequest(request, url)))
-    builtFiles(request, response)
+    appFiles(request, response)
   })
 
   const upgrades = new WebSocketServer({ noServer: true })
