@@ -62,8 +62,13 @@ test('somebody registers, forgets the password, changes it, stays signed in with
   expect(await token()).toBeTruthy()
   await phone.keyboard.press('Escape')
 
+  // The second tap of a double tap isn't meant for the question, nor for what lies beside it.
+  const question = phone.getByRole('dialog', { name: '退出登录' })
   await tap(phone, '退出')
-  await phone.getByRole('dialog').getByRole('button', { name: '确定' }).tap()
+  for (const top of [468, 120]) await phone.touchscreen.tap(260, top)
+  await expect(question).toBeVisible()
+  expect(await token()).toBeTruthy()
+  await question.getByRole('button', { name: '确定' }).tap()
   await expect(phone.getByText('点击登录或注册')).toBeVisible()
   expect(await token()).toBe(null)
 })

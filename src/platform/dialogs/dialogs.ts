@@ -8,7 +8,8 @@ import { dateWheels } from './date_wheels'
 import './dialogs.css'
 import type { Dialogs } from '../host'
 import { make } from '../make'
-import { type Draw, focusLayer, makeLayer } from './layer'
+import { shield } from '../shield'
+import { type Draw, faceLayer, makeLayer } from './layer'
 import { picturePreview } from './picture_preview'
 import { createToasts } from './toasts'
 
@@ -47,7 +48,10 @@ export function createDialogs(container: HTMLElement, cover: (isCovered: boolean
         layer?.remove()
         questions.shift()
         if (questions.length) questions[0].show()
-        else if (waits.size) focusLayer(waitingLayer)
+        else {
+          shield(container)
+          if (waits.size) faceLayer(waitingLayer)
+        }
         coverPages()
         done(given)
       }
@@ -56,7 +60,7 @@ export function createDialogs(container: HTMLElement, cover: (isCovered: boolean
         show: () => {
           layer ??= draw(answer)
           if (!layer.isConnected) container.append(layer)
-          focusLayer(layer)
+          faceLayer(layer)
         },
         dismiss: () => answer(),
       }
@@ -77,7 +81,7 @@ export function createDialogs(container: HTMLElement, cover: (isCovered: boolean
     else if (!waitingLayer.isConnected) {
       // Questions stand over it: what the member waits for may depend on the answer.
       container.prepend(waitingLayer)
-      if (!questions.length) focusLayer(waitingLayer)
+      if (!questions.length) faceLayer(waitingLayer)
     }
   }
 

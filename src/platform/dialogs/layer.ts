@@ -2,6 +2,7 @@
 import './layer.css'
 import type { Stay } from '../host'
 import { make } from '../make'
+import { shield } from '../shield'
 
 /** Draws a question; whoever shows it hears the answer, nothing when the member dismissed it. */
 export type Draw<T> = (answer: (given?: T) => void) => HTMLElement
@@ -58,7 +59,14 @@ export function closeBeside(layer: HTMLElement, dismiss: () => void) {
   return layer
 }
 
-export const focusLayer = (layer: HTMLElement) => (layer.querySelector('input') ?? layer).focus({ preventScroll: true })
+/** Nobody has seen it yet: so long, in ms, it takes no tap. */
+const UNSEEN = 350
+
+/** Hands the phone over to a layer that has come to the front. */
+export function faceLayer(layer: HTMLElement) {
+  shield(layer, UNSEEN)
+  ;(layer.querySelector('input') ?? layer).focus({ preventScroll: true })
+}
 
 /**
  * Lays something over a page: nothing else there can be used until it is taken away by the function that this gives.
@@ -69,13 +77,14 @@ export function layOver({ view, ended }: Stay, layer: HTMLElement): () => void {
   const focused = page.contains(document.activeElement) ? (document.activeElement as HTMLElement) : undefined
   page.append(layer)
   arrange(page)
-  focusLayer(layer)
+  faceLayer(layer)
 
   function leave() {
     ended.removeEventListener('abort', leave)
     const hadFocus = layer.contains(document.activeElement)
     layer.remove()
     arrange(page)
+    shield(page)
     if (hadFocus) (focused ?? page.querySelector<HTMLElement>(':scope > [tabindex]'))?.focus({ preventScroll: true })
   }
   ended.addEventListener('abort', leave)

@@ -1,3 +1,4 @@
+import './announce.css'
 import { make } from '../make'
 
 /** How often the title is looked for, and after which pause: some come with the server's reply. */

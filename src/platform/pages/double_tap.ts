@@ -12,6 +12,7 @@ export function ignoreSecondTaps(pages: HTMLElement) {
   const isSecond = (tap: MouseEvent) =>
     opening &&
     tap.isTrusted &&
+    tap.detail > 0 && // not by a key
     tap.timeStamp - opening.timeStamp < SOON &&
     Math.hypot(tap.clientX - opening.clientX, tap.clientY - opening.clientY) < NEAR
   pages.addEventListener(

@@ -1,12 +1,13 @@
 /** The open pages: elements of one document, stacked by z-index, each with a screen that begins and ends by itself. */
 
 import { type Life, type Opening, type Pages, type PageView, ServiceFailure } from '../host'
+import { shield } from '../shield'
 import { announcer } from './announce'
 import { ignoreSecondTaps } from './double_tap'
 import { focusLater, reach } from './focus'
 import { placeIn } from './place'
 import { type Run, startRun } from './run'
-import { shield, slideIn } from './slide'
+import { slideIn } from './slide'
 
 interface Surroundings {
   /** Where the pages' elements go. */
