@@ -36,19 +36,21 @@ export async function openDisk(turn: Promise<void>): Promise<Disk & { isNew: boo
   /** The first write takes the place over; from then on no write of another window that is still open gets through. */
   async function write(changes: [string, string | undefined][], durability?: 'relaxed') {
     let isTaken = false
+    /** A full disk takes only what writes nothing at all. */
+    const isOnlyDeleting = changes.length > 0 && changes.every(([, text]) => text === undefined)
     const all = (store: IDBObjectStore) => {
       const writer = store.get(WRITER)
       writer.onsuccess = () => {
         isTaken = isWriter && !!writer.result && writer.result !== me
         isNew ||= !writer.result
         if (isTaken) store.transaction.abort()
+        else if (writer.result !== me && !isOnlyDeleting) store.put(me, WRITER)
       }
-      store.put(me, WRITER)
       for (const [place, text] of changes) text === undefined ? store.delete(place) : store.put(text, place)
     }
     try {
       await table('readwrite', all, durability)
-      isWriter = true
+      isWriter ||= !isOnlyDeleting
     } catch (error) {
       throw isTaken ? new ServiceFailure('应用已在另一个窗口打开') : error
     }

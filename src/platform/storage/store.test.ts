@@ -87,6 +87,23 @@ test('a refused write is told once, fails saved(), and goes out again with the n
   expect([...disk.places.keys()].sort()).toEqual([':a', ':b', ':c'])
 })
 
+test('a full disk lets go of what is deleted, but of nothing that is to be replaced', async () => {
+  const disk = memoryDisk()
+  const store = createStore({}, disk)
+  for (const key of ['session', 'chat']) store.set(key, '[1]')
+  await store.saved()
+  const { write } = disk
+  disk.write = async (changes) => {
+    disk.refuses = changes.some(([, text]) => text !== undefined)
+    return write(changes)
+  }
+  store.set('note', 'new')
+  store.list('chat').push(2) // now in pieces
+  store.delete('session')
+  await expect(store.saved()).rejects.toThrow('存储空间已满')
+  expect([...disk.places]).toEqual([[':chat', '[1]']])
+})
+
 describe('a long list', () => {
   test('reads like the array that it is', () => {
     const all = numbers(250)

@@ -18,11 +18,27 @@ export function writeThrough(disk: Disk, textAt: (place: string) => string | und
       await disk.write(places.map((place) => [place, textAt(place)]))
       isRefused = false
     } catch (error) {
-      for (const place of places) changed.add(place) // the next write tries again
+      const gone = await letGo(places)
+      for (const place of places) if (!gone.has(place)) changed.add(place) // the next write tries again
       if (!isRefused) tell(`${(error as Error).message}，新的内容还没有保存，现在关闭应用会丢失`)
       isRefused = true
       throw error
     }
+  }
+
+  /**
+   * A disk without room still lets go of things: whoever signs out there is not signed in again at the next start. Gives
+   * what is gone. A key that has something to write as well keeps what lies there until then.
+   */
+  async function letGo(places: string[]) {
+    const keyOf = (place: string) => place.slice(place.indexOf(':'))
+    const kept = new Set(places.filter((place) => textAt(place) !== undefined).map(keyOf))
+    const gone = places.filter((place) => !kept.has(keyOf(place)))
+    if (!kept.size || !gone.length) return new Set<string>()
+    return disk.write(gone.map((place) => [place, undefined])).then(
+      () => new Set(gone),
+      () => new Set<string>(),
+    )
   }
 
   function writeNext() {
