@@ -223,7 +223,7 @@ export interface Call {
   /** In ms. Default: none. */
   timeout?: number
   signal?: AbortSignal
-  /** Hears how much of the reply has come: 0 to 1. */
+  /** Hears whenever some of the reply has come, and how much of it: 0 to 1, always 0 when its size is unknown. */
   onProgress?: (share: number) => void
 }
 

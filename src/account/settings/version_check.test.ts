@@ -44,7 +44,7 @@ test('the member agrees, the package comes and is installed, and the app starts 
 
 test.each<[string, Partial<Release> | string, number, object?]>([
   ['the same version', { banben: '1.0.0' }, 0],
-  ['a version whose number is smaller', { banben: '2.0', state: 1 }, 0],
+  ['an older version', { banben: '0.10', state: 1 }, 0],
   ['a version for another system', { state: 1, type: 1 }, 0],
   ['a package that is gone', { state: 1 }, 1, { file: 404 }],
   ['a package that others could change on the way', { state: 1, url: 'http://elsewhere.test/new.wgt' }, 0],
@@ -58,6 +58,33 @@ test.each<[string, Partial<Release> | string, number, object?]>([
   expect(phone.device.contents.size).toBe(0)
   expect(page.has('正在更新')).toBe(false)
   expect(page.target('检测更新').closest('[inert]')).toBe(null)
+})
+
+test.each([
+  ['2.10', '3.0', 1],
+  ['2.9', '2.10', 1],
+  ['2.10', '2.9', 0],
+  ['2.10', '21.0', 1],
+  ['2', '2.0', 0],
+])('over %s, %s is taken %i times', async (installed, banben, count) => {
+  const { phone, page, downloads } = await updatePage({ banben: installed })
+  await phone.dialogs.tap('取消')
+  phone.phone = Object.defineProperty(phone.phone, 'version', { value: installed })
+  phone.replies['/update'] = { ...offer, banben, state: 1 }
+  await page.tap('检测更新')
+  expect(downloads()).toBe(count)
+})
+
+test('an update that has to be, and whose download stalls, is given up and can be tried again', async () => {
+  const { phone, page, downloads } = await updatePage({})
+  await phone.dialogs.tap('取消')
+  Object.assign(phone.replies, { '/update': { ...offer, state: 1 }, 'new.wgt': () => new Promise(() => {}) })
+  await page.tap('检测更新')
+  expect(page.has('正在更新')).toBe(true)
+  await phone.pass(31_000)
+  expect([page.has('正在更新'), phone.toasts.at(-1)]).toEqual([false, '下载wgt失败！'])
+  await page.tap('检测更新')
+  expect(downloads()).toBe(2)
 })
 
 test('an iPhone is led to the store', async () => {

@@ -36,15 +36,14 @@ export async function askForRelease({ ask }: Page, { wait = false } = {}): Promi
   return release?.banben ? (release as unknown as Release) : undefined
 }
 
-const digits = (version: string) => `${version}`.replaceAll('.', '')
-
-/**
- * Versions are compared as one number: 1.3.0 is newer than 1.2.9, but 3.0 isn't newer than 2.10. The server counts on
- * it.
- */
-function isNewer(offered: string, installed: string) {
-  const [next, present] = [digits(offered), digits(installed)]
-  return !!next && !!present && (Number(next) > Number(present) || next.length > present.length)
+/** Above 0 when the first version is newer: 3.0 than 2.10, 2.10 than 2.9. 2.0 is the same as 2. */
+function compared(one: string, other: string) {
+  const [left, right] = [one, other].map((version) => `${version}`.split('.').map(Number))
+  const differences = Array.from(
+    { length: Math.max(left.length, right.length) },
+    (_, place) => (left[place] || 0) - (right[place] || 0),
+  )
+  return differences.find(Boolean) ?? 0
 }
 
 /**
@@ -124,7 +123,7 @@ export function useVersionCheck() {
   async function take(release: Release) {
     begin(release)
     const kind = KINDS[`${phone.system === 'android' ? release.type : release.ios}`]
-    if (isNewer(release.banben, phone.version) && kind !== 'nothing') {
+    if (compared(release.banben, phone.version) > 0 && kind !== 'nothing') {
       await (kind === 'program' ? takeProgram : takePackage)(release.url)
     }
     end()
@@ -136,7 +135,7 @@ export function useVersionCheck() {
     async check(answered?: () => unknown) {
       const release = await askForRelease(page, { wait: true })
       answered?.()
-      if (!release || digits(release.banben) === digits(phone.version)) return
+      if (!release || !compared(release.banben, phone.version)) return
       const isOffered = `${release.state}` === '0'
       if (isOffered && !(await showConfirm('是否现在就更新', { title: '检测到新版本' }))) return
       await take(release)

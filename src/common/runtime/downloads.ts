@@ -22,6 +22,9 @@ export interface DownloadOptions {
   filename?: string
 }
 
+/** A download that brings nothing for so many ms is lost. */
+const PATIENCE = 30_000
+
 type Listener = (task: DownloadTask, status: number) => void
 
 /**
@@ -37,6 +40,12 @@ export function startDownload(
   const stop = new AbortController()
   const task: DownloadTask = { url, filename: '', state: 0, share: 0, abort: () => stop.abort() }
   const signal = AbortSignal.any([ended, stop.signal])
+  const stalled = new AbortController()
+  let limit: ReturnType<typeof setTimeout> | undefined
+  function wait() {
+    clearTimeout(limit)
+    limit = setTimeout(() => stalled.abort(), PATIENCE)
+  }
 
   function enter(state: number, status = 0) {
     if (signal.aborted) return
@@ -44,6 +53,7 @@ export function startDownload(
     listener(task, status)
   }
   function onProgress(share: number) {
+    wait()
     if (task.state < STATE.connected) enter(STATE.connected, 200)
     task.share = share
     enter(STATE.receiving, 200)
@@ -51,7 +61,8 @@ export function startDownload(
 
   async function run() {
     enter(STATE.scheduled)
-    const answer = await phone.call({ url, signal, onProgress })
+    wait()
+    const answer = await phone.call({ url, signal: AbortSignal.any([signal, stalled.signal]), onProgress })
     if (answer.status === 200) {
       const content = await answer.blob()
       const refusal = await refusalIn(content)
@@ -67,10 +78,12 @@ export function startDownload(
     return answer.status
   }
   queueMicrotask(() =>
-    run().then(
-      (status) => enter(STATE.finished, status),
-      () => enter(STATE.finished),
-    ),
+    run()
+      .finally(() => clearTimeout(limit))
+      .then(
+        (status) => enter(STATE.finished, status),
+        () => enter(STATE.finished),
+      ),
   )
   return task
 }

@@ -31,7 +31,7 @@ async function readInSteps(response: Response, onProgress: (share: number) => vo
   const counter = new TransformStream<Uint8Array, Uint8Array>({
     transform(piece, on) {
       come += piece.length
-      if (whole) onProgress(Math.min(come / whole, 1))
+      onProgress(whole ? Math.min(come / whole, 1) : 0)
       on.enqueue(piece)
     },
   })
