@@ -58,7 +58,7 @@ const followed = new WeakMap<Page, number>()
 export const every =
   (ms: number): Need =>
   (page) => {
-    const now = Date.now()
+    const now = performance.now() // whatever the clock is set to
     if (now - (followed.get(page) ?? Number.NEGATIVE_INFINITY) < ms) return false
     followed.set(page, now)
     return true
