@@ -22,7 +22,6 @@ test('a session that was ended leads to one sign-in page, however many pages hea
   await expect(member.getByText('您的账号已在其他设备登录，请重新登录').first()).toBeVisible()
   await expect(member.getByPlaceholder('请输密码')).toHaveCount(1)
   await signIn(member)
-  await front(member).getByRole('button', { name: '点击重试' }).tap()
   await expect(front(member)).toContainText(entry)
 })
 

@@ -1,10 +1,9 @@
 import { phone } from '../platform/current'
 import type { Life } from '../platform/host'
-import type { PageOpening } from './opening'
 import { idOf } from './page_ids'
 import { type Asked, hasCode, type Reply, readReply } from './reply'
 import { FAILURE_TEXTS, type Failure, type FailureKind, isFailure, post, type Sending, withSession } from './server'
-import { endSession, renewalEnds, renewSession, SIGN_IN } from './session'
+import { endSession, incomplete, isIncomplete, renewalEnds, renewSession, SIGN_IN } from './session'
 import { getStorage } from './storage'
 import { fileInfo } from './text/file_names'
 import type { Fields } from './text/form_body'
@@ -50,20 +49,30 @@ const SLOWEST = 20
 type FilePart = [name: string, file: Pick<Picture, 'path'>]
 
 /** A page's calls of the server. They end with the page. */
-export function pageCalls(life: Life, words: Words, opening: PageOpening) {
+export function pageCalls(life: Life, words: Words) {
   /** A call that waits is under way: all others are dropped. */
   let isWaiting = false
   /** Calls that begin now show no waiting dialog. */
   let isQuiet = false
+  /** The page is being set up: what it asks for now is what it will show. */
+  let isBeginning = true
+  setTimeout(() => {
+    isBeginning = false
+  })
+  // The end of a session has swallowed some of that: told so after the next sign-in, the page starts over.
+  life.on('reload', () => {
+    if (isIncomplete(life.view)) phone.pages.reload(life.view)
+  })
 
   const askerFor = ({ host, texts }: Pick<AskOptions, 'host' | 'texts'> = {}) => ({
     texts,
     renewsAt: host?.renewsAt,
     toast: (text: string) => (life.ended.aborted ? phone.dialogs.toast(text) : words.toast(text)),
+    // Not through the page, which opens nothing right after another page.
     openSignIn: () => {
       const path = host?.signIn ?? SIGN_IN.path
-      if (!life.ended.aborted) return opening.openPage(path, {}, { still: true })
-      return phone.pages.open({ address: path, id: idOf(path), opener: phone.pages.all()[0], isStill: true })
+      const opener = life.ended.aborted ? phone.pages.all()[0] : life.view
+      return phone.pages.open({ address: path, id: idOf(path), opener, isStill: true })
     },
   })
 
@@ -107,7 +116,9 @@ export function pageCalls(life: Life, words: Words, opening: PageOpening) {
       options.failed?.('dropped')
       return null
     }
+    const isForShow = isQuiet || isBeginning
     const outcome = await send(url, fields, options)
+    if (!outcome && isForShow && !getStorage('is_login')) incomplete.set(life.view, life.ended)
     if (!outcome || !isFailure(outcome)) return outcome
     options.failed?.(outcome)
   }
@@ -137,7 +148,10 @@ export function pageCalls(life: Life, words: Words, opening: PageOpening) {
   ): Asked {
     const session = { uuid: getStorage('uuid'), public_tk: getStorage('public_tk') }
     const result = await transfer(url, bare ? fields : { ...session, ...fields }, files)
-    if (result.reply) return bare ? result.reply : heeded(result.reply, session.public_tk ?? '')
+    const { reply } = result
+    // Whoever has just sent something must not take silence for a yes.
+    if (reply && !bare && hasCode(reply, 300)) words.toast(reply.msg)
+    if (reply) return bare ? reply : heeded(reply, session.public_tk ?? '')
     failed?.(result.text)
     void say((result.status === 0 && lost) || result.told) // the transfer has ended, whether or not that is read
   }

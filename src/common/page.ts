@@ -38,7 +38,7 @@ export function createPage(life: Life) {
   return {
     ...words,
     ...opening,
-    ...pageCalls(life, words, opening),
+    ...pageCalls(life, words),
 
     /** The page itself: its id, its opener, its element. Ids of elements are looked up in that, not in the document. */
     view,

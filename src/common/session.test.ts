@@ -1,5 +1,5 @@
 import { describe, expect, test } from 'vitest'
-import { testPhone } from '../testing'
+import { addPage, testPhone } from '../testing'
 
 const challenge = btoa(`${'048'.repeat(128)}101234567`)
 const member = { id: 7, mobile: '13800000001', avatar_img: 'a.png', friends_tk: 'F7' }
@@ -39,6 +39,31 @@ describe('a session that the server ended', () => {
     expect(phone.device.secrets.size).toBe(0)
     await phone.pass(500)
     expect(phone.events).toContainEqual({ to: 'html-common-my', event: 'reload', payload: undefined })
+  })
+
+  test('leads to the sign-in page also right after another page was opened', async () => {
+    const phone = testPhone({ store: signedIn, replies: { 'Call/do': { err_code: 100, msg: '请重新登录' } } })
+    const page = await phone.blankPage('one')
+    page.openPage('test')
+    void page.ask(url)
+    await phone.pass()
+    expect(phone.open.at(-1)).toBe('html-common-login-login')
+  })
+
+  test('has a page that it left without data start over after the next sign-in, and no other', async () => {
+    const phone = testPhone({ store: signedIn, replies: { 'Call/do': { err_code: 100, msg: '请重新登录' } } })
+    const drawn: string[] = []
+    addPage('list', ({ ask, quietly }) => {
+      drawn.push('list')
+      void quietly(() => ask(url))
+    })
+    addPage('form', () => drawn.push('form'))
+    const [list, form] = [await phone.visit('list'), await phone.visit('form')]
+    phone.replies['Call/do'] = {}
+    for (const page of [list, form]) await page.fire('reload')
+    expect(drawn).toEqual(['list', 'form', 'list'])
+    await list.fire('reload')
+    expect(drawn).toHaveLength(3)
   })
 
   test('ends nothing when the member has signed in anew meanwhile', async () => {
@@ -113,6 +138,34 @@ describe('a session to renew', () => {
     expect(phone.open).toEqual(['blank', ...opened])
     expect(phone.stored('public_tk')).toBe(token)
     expect(phone.dialogs.text).toContain(told)
+  })
+
+  test.each([
+    ['without a password', {}, renewal],
+    ['refused', { login_credential: 'secret1' }, { ...renewal, 'NewLogin/doLogin': { err_code: 10, msg: '需要短信' } }],
+  ])('that can not be renewed leaves nothing of the member on the tabs: %s', async (_what, secrets, replies) => {
+    const phone = testPhone({ store: signedIn, secrets, replies: { ...replies, 'Call/do': stale } })
+    phone.phone.badge = 22
+    for (const id of ['html-common-my', 'html-common-lingguo']) await phone.blankPage(id)
+    const page = await phone.blankPage('ledger')
+    void page.ask(url)
+    await phone.pass(600)
+    const told = new Set(phone.events.map(({ to, event }) => `${to} ${event}`))
+    expect([...told].sort()).toEqual([
+      'html-common-lingguo reload',
+      'html-common-my reload',
+      'index setBadge',
+      'index setBadge2',
+    ])
+  })
+
+  test('is none when the answer brings no member: the next call tries again', async () => {
+    const replies = { ...renewal, 'NewLogin/doLogin': { public_tk: 'new', data: [] }, 'Call/do': stale }
+    const phone = testPhone({ store: signedIn, secrets: { login_credential: 'secret1' }, replies })
+    const page = await phone.blankPage()
+    void page.ask(url)
+    await phone.pass(10)
+    expect([phone.stored('public_tk'), phone.toasts]).toEqual(['old', ['请求错误，功能优化中，请稍后再试']])
   })
 
   test('takes over the password that an earlier version kept in the record of the member', async () => {

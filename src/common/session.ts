@@ -1,10 +1,11 @@
 /** The member's session: what is stored of it, how it ends, and how it is renewed without asking. */
 import { phone } from '../platform/current'
 import type { PageView } from '../platform/host'
-import { hasCode, type Reply } from './reply'
+import { hasCode, type Reply, UNREADABLE } from './reply'
 import { FAILURE_TEXTS, isFailure, post, withSession } from './server'
 import { settings } from './settings'
 import { delMczjStorage, delStorage, delVbqwStorage, getRecord, getStorage, setStorage } from './storage'
+import { dirs } from './text/file_names'
 import { random } from './text/random'
 
 /** The signed-in member, as the server sends it; stored as `my_data`. */
@@ -56,6 +57,10 @@ const left = new WeakMap<object, { id: string; pages: PageView[] }>()
 const pagesOfMember = () =>
   phone.pages.all().filter(({ isLasting, path }) => !isLasting && !path.startsWith('html/common/login/'))
 
+/** Pages that the end of a session has left without some of what they show, and until when. */
+export const incomplete = new WeakMap<PageView, AbortSignal>()
+export const isIncomplete = (page: PageView) => incomplete.get(page)?.aborted === false
+
 /** Nobody gets to see what the former member had open. */
 export function closeLeftPages() {
   for (const page of left.get(phone)?.pages.reverse() ?? []) phone.pages.close(page, { isStill: true })
@@ -77,16 +82,32 @@ function forgetCompanies() {
   delMczjStorage('tk')
 }
 
-/** The member leaves: the chosen companies are forgotten too, and the pages that show who is signed in hear of it. */
+/** Certificates and contracts are found again by their names, which another member's have too. */
+async function forgetDownloads() {
+  const { downloads } = dirs()
+  const files = (await phone.files.list(downloads)).filter((path) => !path.slice(downloads.length).includes('/'))
+  await Promise.all(files.map((path) => phone.files.delete(path)))
+}
+
+/** The member leaves: the chosen companies are forgotten too. */
 export function signOut() {
   clearSession()
   forgetCompanies()
-  const fire = (id: string, event: string) => phone.pages.fire(phone.pages.find(id), event)
-  fire('html-common-my', 'reload')
-  fire('html-common-service', 'exit')
-  fire('html-common-new_msg', 'reload')
-  fire('html-common-lingguo', 'reload')
-  fire('html-common-message', 'exit')
+  tellEnd()
+}
+
+/** Pages that show who is signed in, and what has them forget it. */
+const SHOWING = {
+  'html-common-my': 'reload',
+  'html-common-service': 'exit',
+  'html-common-new_msg': 'reload',
+  'html-common-lingguo': 'reload',
+  'html-common-message': 'exit',
+}
+
+/** Whatever ended a session, nothing goes on showing the member. Some pages may have more to do: `special`. */
+export function tellEnd(special: Partial<typeof SHOWING> = {}) {
+  for (const [id, event] of Object.entries({ ...SHOWING, ...special })) phone.pages.fire(phone.pages.find(id), event)
   forgetUnread()
 }
 
@@ -95,6 +116,9 @@ function forgetUnread() {
   if (!phone.badge) return
   for (const event of ['setBadge', 'setBadge2']) phone.pages.fire(phone.pages.find('index'), event, { num: 0 })
 }
+
+/** Whether a reply that says yes brings a member and a token. Without them nobody is signed in. */
+export const isSignIn = ({ data, ok, public_tk }: Reply) => ok && !!data?.id && !!public_tk
 
 /** Keeps the session that a sign-in brought. Without a password it can't be renewed later. */
 export function keepSession(reply: Reply, password?: string) {
@@ -105,6 +129,7 @@ export function keepSession(reply: Reply, password?: string) {
   else {
     closeLeftPages()
     forgetCompanies()
+    forgetDownloads().catch(() => {}) // a damaged disk keeps them
   }
   setStorage('my_data', JSON.stringify(data))
   setStorage('client_id', data.id)
@@ -146,14 +171,15 @@ interface Asker {
 /** The server ended the session. */
 export function endSession(msg: string, { toast, openSignIn }: Asker) {
   toast(msg)
+  leaveToSignIn(openSignIn)
+}
+
+/** The member can go on where the session ended, once signed in again. The tabs start over when that page has come. */
+function leaveToSignIn(openSignIn: Asker['openSignIn']) {
   clearSession()
   forgetUnread()
   openSignIn()
-  setTimeout(() => {
-    // Each of them shows something of the member.
-    for (const id of ['html-common-my', 'html-common-new_msg', 'html-common-lingguo'])
-      phone.pages.fire(phone.pages.find(id), 'reload')
-  }, 500)
+  setTimeout(() => getStorage('is_login') || tellEnd(), 500)
 }
 
 const renewals = new WeakMap<object, Promise<void>>()
@@ -195,15 +221,16 @@ async function renew(asker: Asker) {
   const password = await credential()
   const mobile = member()?.mobile
   if (!password || !mobile) {
-    clearSession()
-    return void asker.openSignIn()
+    return leaveToSignIn(asker.openSignIn)
   }
 
   const { code2 } = await import('./text/code2')
   const proof = code2(start.a, password)
   const reply = await ask('doLogin', proof ? { ...proof, user_name: mobile } : {})
   if (!reply) return
+  if (reply.ok && !isSignIn(reply)) return void asker.toast(UNREADABLE) // the next call tries again
   clearSession()
-  if (reply.ok) keepSession(reply, password)
-  else void phone.dialogs.alert({ text: reply.msg })
+  if (reply.ok) return keepSession(reply, password)
+  tellEnd()
+  void phone.dialogs.alert({ text: reply.msg }).then(() => getStorage('is_login') || closeLeftPages())
 }

@@ -3,7 +3,7 @@
  * itself.
  */
 import { accepted } from '../../common/flow'
-import { clearSession } from '../../common/session'
+import { clearSession, tellEnd } from '../../common/session'
 import { settings } from '../../common/settings'
 import { family } from '../../ui/family'
 import NumberForm from './NumberForm.vue'
@@ -37,7 +37,7 @@ function fieldsOf(proof: Partial<Record<'_oldVer' | '_txt' | '_id', unknown>>) {
 const LEFT = ['html-common-setting', 'html-common-security-index', 'html-common-security-modification_num', 'opener']
 
 /** Afterwards the member signs in with the new number. */
-export const newNumber = numberForm(({ ask, closePage, extras, fire, toast }) => ({
+export const newNumber = numberForm(({ ask, closePage, extras, toast }) => ({
   label: '新电话号码',
   button: '确认修改',
   sendCode: (mobile) => ask(`${settings.common_url}/tavoapp/SafeQuestion/getSms`, { mobile, ...fieldsOf(extras()) }),
@@ -45,8 +45,7 @@ export const newNumber = numberForm(({ ask, closePage, extras, fire, toast }) =>
     const sent = ask(`${settings.sappUrl}/tavoapp/SafeQuestion/resetPhone`, { mobile, sms })
     if (!(await accepted(sent, toast))) return
     clearSession({ keepsDirectories: true })
-    fire('html-common-my', 'open_login')
-    fire('html-common-new_msg', 'reload')
+    tellEnd({ 'html-common-my': 'open_login' })
     for (const [place, page] of LEFT.entries()) closePage({ page, after: (place + 1) * 100 })
     closePage({ after: 500 })
   },

@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest'
+import { pages } from '../../pages'
 import { testPhone } from '../../testing'
 
 const challenge = btoa(`${'048'.repeat(128)}101234567`)
@@ -47,6 +48,31 @@ test.each([
   await page.type(field, typed)
   await page.tap('登录')
   expect([phone.toasts, phone.requests]).toEqual([[told], []])
+})
+
+test('a sign-in that brings no data is none', async () => {
+  const { phone, page } = await signInPage({ 'NewLogin/doLogin': { err_code: 0, msg: '' } })
+  await page.tap('登录')
+  expect([phone.stored('is_login'), page.isOpen]).toEqual([null, true])
+  expect(phone.dialogs.text).toContain('请求错误')
+})
+
+test('the next member on the phone finds no file of the former one', async () => {
+  const { phone, page } = await signInPage()
+  for (const path of ['_downloads/cert.pdf', '_downloads/video/1.mp4']) phone.device.contents.set(path, new Blob(['x']))
+  await page.tap('登录')
+  expect([...phone.device.contents.keys()]).toEqual(['_downloads/video/1.mp4'])
+})
+
+test('a sign-in page whose code does not come can be asked for again', async () => {
+  const path = 'html/common/login/login'
+  const { [path]: screen } = pages
+  const phone = testPhone()
+  pages[path] = () => Promise.reject(new Error('offline'))
+  const page = await phone.visit('html/common/login/login_fic')
+  pages[path] = screen
+  await page.tap('点击重试')
+  expect(phone.open.at(-1)).toBe('html-common-login-login')
 })
 
 test('after a lost connection the button works again', async () => {
