@@ -36,8 +36,10 @@ test.each([
 
 test('what is too much never stands there, however often it is typed', async () => {
   const { page } = await open(number('数量', { max: 8 }))
-  for (const text of ['89', '89']) await page.type('数量', text)
-  expect(page.field('数量').value).toBe('8')
+  for (const text of ['89', '89', '８９']) {
+    await page.type('数量', text)
+    expect(page.field('数量').value).toBe('8')
+  }
 })
 
 test('steps end at the limits', async () => {
