@@ -19,6 +19,9 @@ export function inYuan(cents: number): string {
 /** An amount as the server wrote it; "—" where it left it out. */
 export const orDash = (amount?: string | number | null) => amount ?? '—'
 
+/** How many digits would be as wide: units like "元" take two. */
+export const digitsWide = (amount: unknown) => `${amount}`.replace(/[^ -~]/g, '00').length
+
 /** The sum of amounts as the server writes them, with two decimals. */
 export const sumOf = (...amounts: unknown[]) =>
   inYuan(amounts.reduce((sum: number, amount) => sum + toCents(amount), 0))
