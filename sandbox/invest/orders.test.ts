@@ -24,6 +24,7 @@ test('what is bought is paid once and arrives once', () => {
   expect(reviews.filter(({ title }) => title === '投资二维码付款')).toHaveLength(1)
   pay(id)
   expect(() => pay(id)).toThrow('请勿重复支付')
+  decide(reviews[0].id)
   const end = () => ask('sappUrl3/tavoapp/EndSevenHes/end_seven_day', { id })
   end()
   expect(end).toThrow('不能结束犹豫期')

@@ -63,18 +63,20 @@ function buy(member: Member, type_id: unknown, pay_amount: unknown) {
   invest(member, product, yuan)
 }
 
+const isDue = ({ payment }: Investment) => payment !== 'paid' && payment !== 'cancelled'
+
 /** Orders whose payment by code the organisation has yet to confirm. */
 const checked = new Set<Investment>()
 
 function payByCode(member: Member, it: Investment) {
-  if (it.payment === 'paid' || isCancelled(it)) refuse('该订单不能支付')
+  if (!isDue(it)) refuse('该订单不能支付')
   if (checked.has(it)) return
   checked.add(it)
   const facts = { 订单号: numberOf(it), 产品: it.product.project_name, 金额: `${inYuan(cents(it))}元` }
   review(member, '投资二维码付款', facts, {
     pass() {
       checked.delete(it)
-      settle(it)
+      if (isDue(it)) settle(it) // it may have been paid from a card meanwhile
     },
     sendBack() {
       checked.delete(it)
