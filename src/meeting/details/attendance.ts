@@ -4,6 +4,7 @@ import { once } from '../../common/flow'
 import type { Page } from '../../common/page'
 import type { Asked } from '../../common/reply'
 import { settings } from '../../common/settings'
+import { orLook } from '../or_look'
 
 const folder = 'html/common/meeting/meeting_now'
 
@@ -12,6 +13,8 @@ interface Calls {
   sign: (code: string) => Asked
   /** Asks for the text of the member's own code. */
   key: () => Asked
+  /** Asks how far the member is. */
+  lookAgain: () => unknown
   /** The id that this page's scanner goes by. Default: that of its path. */
   scannerId?: string
 }
@@ -24,14 +27,14 @@ export const signWith =
 
 export type Attendance = ReturnType<typeof useAttendance>
 
-export function useAttendance({ on, openPage, reload, toast }: Page, { sign, key, scannerId }: Calls) {
+export function useAttendance({ on, openPage, reload, toast }: Page, { sign, key, lookAgain, scannerId }: Calls) {
   /** The panel with which a sign-in ends. Whoever closes it sees the meeting as it is now. */
   const isSigned = ref(false)
   watch(isSigned, (isOpen) => isOpen || reload())
 
   const [follow] = once(async (text: string) => {
     // The code stands between the first two colons.
-    const reply = await sign(text.split(':')[1] ?? '')
+    const reply = await orLook(sign(text.split(':')[1] ?? ''), lookAgain)
     if (reply?.ok) isSigned.value = true
     else if (reply) toast(reply.msg)
   })
@@ -45,13 +48,6 @@ export function useAttendance({ on, openPage, reload, toast }: Page, { sign, key
   }
 
   return { isSigned, showCode, scan: () => openPage(`${folder}/scan`, {}, { id: scannerId }) }
-}
-
-/** After a lost answer nobody knows whether the call arrived: the meeting is looked at again. */
-export async function orLook(asked: Asked, lookAgain: () => unknown): Asked {
-  const reply = await asked
-  if (reply === undefined) void lookAgain()
-  return reply
 }
 
 /** How far this member is, in the server's numbers; nothing of it while that is unknown. */

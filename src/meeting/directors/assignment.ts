@@ -3,6 +3,7 @@ import { once } from '../../common/flow'
 import { refusals } from '../../ui/lists/list'
 import { listPage } from '../../ui/lists/list_page'
 import { type Person, person } from '../../ui/people/person'
+import { orLook } from '../or_look'
 import { newCommitteeCall } from './director'
 
 const MARKET_GROUP = 2
@@ -29,7 +30,7 @@ export const assignment = listPage<Assignable>((page) => {
     ]
     if (!(await showConfirm(question, { title: '温馨提示', yes: '确认', no: '取消' }))) return
     const choice = { id, type_id: MARKET_GROUP + 1 + post }
-    const reply = await ask(newCommitteeCall('selectMember'), choice, { wait: true })
+    const reply = await orLook(ask(newCommitteeCall('selectMember'), choice, { wait: true }), reload)
     if (!reply) return
     await showAlert(reply.msg, { title: reply.ok ? '分配成功' : '提示', button: '确定' })
     if (reply.ok) reload()
