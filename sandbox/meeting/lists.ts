@@ -42,7 +42,11 @@ export const calls: Calls = {
     ),
   'sappUrl/tavoapp/PublicPlatformMeet/getPlatfomrMeet': () => ({ data: PLATFORMS }),
   'sappUrl/tavoapp/PublicPlatformMeet/index': ({ fields: { page, platform_id, title } }) =>
-    list(page, 10, (meeting) => meeting.platform_id === Number(platform_id) && named(title)(meeting)),
+    list(
+      page,
+      10,
+      (meeting) => meeting.platform_id === Number(platform_id) && !isOver(meeting) && named(title)(meeting),
+    ),
 
   'sappUrl/tavoapp/JoinMeeting/index': ({ fields, member }) =>
     list(fields.page, 5, (meeting) => isShow(meeting) && joinedBy(member)(meeting)),

@@ -224,9 +224,9 @@ const PAST: Past[] = [
   },
 ]
 
-/** What took place month by month before, so that lists have more than one page. */
+/** Month by month, so that lists have more than one page: a platform's are to come, the others took place before. */
 const SERIES: Omit<Past, 'days' | 'hours'>[] = [
-  { id: 30, kind: 'platform', title: '会员交流会', platform_id: 1, guests: [WANG, LI] },
+  { id: 30, kind: 'platform', title: '会员交流会', platform_id: 1, since: 13 },
   { id: 50, kind: 'roadshow', title: '项目路演', lecturer_id: MAO, guests: [WANG, LI] },
   { id: 70, kind: 'director', title: '商城项目路演', director_id: MAO, guests: [WANG, LI] },
 ]
@@ -245,8 +245,8 @@ for (const { id, title, ...rest } of SERIES)
     const past = {
       ...rest,
       id: id + i,
-      title: isShow ? `${name}${title}` : `第${12 - i}期${title}`,
-      days: -50 - 30 * i,
+      title: isShow ? `${name}${title}` : `第${i + 1}期${title}`,
+      days: isShow ? -50 - 30 * i : 5 + 30 * i,
     }
     PAST.push({ ...past, hours: 3, ...(isShow && { company_id }) })
   }

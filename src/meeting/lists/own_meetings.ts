@@ -18,6 +18,8 @@ import { DIRECTORS_PATH } from './sources'
 
 interface Own {
   title: string
+  /** In place of the rows when there are none. */
+  empty: string
   /** Of the directors' meetings. */
   type: number
   path: string
@@ -30,7 +32,7 @@ interface Own {
 
 const FULL = 5
 
-const ownMeetings = ({ title, type, path, list_type, hasStates, isSilentAtFirst, reloadsOn }: Own) =>
+const ownMeetings = ({ title, empty, type, path, list_type, hasStates, isSilentAtFirst, reloadsOn }: Own) =>
   tabsPage<ListedMeeting>((page: Page) => {
     const ask = (url: string, fields: object) => page.ask(settings.sappUrl + url, { ...fields }, { wait: true })
     return {
@@ -50,6 +52,7 @@ const ownMeetings = ({ title, type, path, list_type, hasStates, isSilentAtFirst,
           return last && p > 2 && noMore
         },
         row: (it) => meetingRow(it, typeOf(it), hasStates && stateOf(it), hasStates ? undefined : true),
+        foot: { empty: (refusal) => refusal || empty },
         tap: (it) => (Number(it.type_id) === DIRECTORS ? openDirectors(page, it) : openRoadshow(page, it, list_type)),
       }),
     }
@@ -57,8 +60,10 @@ const ownMeetings = ({ title, type, path, list_type, hasStates, isSilentAtFirst,
 
 export const joinedMeetings = ownMeetings({
   ...{ title: '参与的会议', type: 2, path: '/tavoapp/JoinMeeting/index', list_type: 1 },
+  empty: '您还没有参与会议，报名后会在这里显示',
   ...{ hasStates: true, isSilentAtFirst: true, reloadsOn: ['reload'] },
 })
 export const pastMeetings = ownMeetings({
   ...{ title: '历史会议', type: 3, path: '/tavoapp/HistoryMeeting/index', list_type: 2 },
+  empty: '您参与的会议结束后会在这里显示',
 })

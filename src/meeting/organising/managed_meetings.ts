@@ -81,5 +81,6 @@ export const managedMeetings = listPage<ManagedMeeting>(({ ask, openPage }) => (
     ],
     side: '查看详情',
   }),
+  foot: { empty: '暂无会议' },
   tap: (datas) => openPage('html/common/meeting/management_meeting/detail', { datas }),
 }))
