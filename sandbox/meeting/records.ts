@@ -46,12 +46,13 @@ export const platformOf = ({ platform_id }: Meeting) => PLATFORMS.find(({ id }) 
 
 const TYPES = { roadshow: 2, launch: 200, platform: undefined, director: undefined }
 
-/** 1 before it starts, 2 while it lasts, 3 afterwards; nothing for one that is cancelled or can't be applied for yet. */
-const STATES = { open: 1, 'under way': 2, over: 3, planned: 0, cancelled: 0 }
+/** 1 while members sign in, 2 from the start on, 3 afterwards; nothing before, nor for one that is cancelled. */
+const statusOf = (meeting: Meeting) =>
+  ({ 'under way': 2, over: 3, open: Number(maySignIn(meeting)), planned: 0, cancelled: 0 })[stateOf(meeting)]
 
 export const rowOf = (meeting: Meeting) => ({
   ...factsOf(meeting),
   type_id: TYPES[meeting.kind],
   sub_title: platformOf(meeting) && '平台会议',
-  meeting_status: STATES[stateOf(meeting)],
+  meeting_status: statusOf(meeting),
 })
