@@ -5,7 +5,7 @@ import { choosePictures, keepPicture } from '../../ui/forms/pictures'
 export async function changeAvatar(page: Page) {
   const [photo] = await choosePictures(page, false, { sheet: '选择图片传入' })
   if (!photo) return
-  const kept = await keepPicture(page, photo, { folder: '_doc/' })
+  const kept = await keepPicture(page, photo, { folder: '_doc/', failed: 'silent' })
   if (!kept) return page.toast('压缩失败')
   page.openPage('html/common/tailoring', { _files: { name: 1, path: kept.path } })
 }

@@ -62,7 +62,7 @@ export function useMyCentre(page: Page, { waits = false, counted }: Ways = {}) {
   async function changePortrait() {
     const [picture] = await choosePictures(page, false, { sheet: '选择图片传入' })
     if (!picture) return
-    const kept = await keepPicture(page, picture, { folder: '_doc/' })
+    const kept = await keepPicture(page, picture, { folder: '_doc/', failed: 'silent' })
     if (!kept) return toast('压缩失败')
     openPage('html/common/tailoring', { _files: { name: ++pictures, path: kept.path } })
   }

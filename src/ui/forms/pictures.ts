@@ -24,9 +24,9 @@ export interface PictureOptions {
   tells?: boolean
   /**
    * A picture that can't be compressed: "original" warns and sends it as it is, "alert" warns and drops it, "reason"
-   * tells why and drops it; default: dropped without a word.
+   * tells why and drops it, "silent" drops it without a word. Default "alert".
    */
-  failed?: 'original' | 'alert' | 'reason'
+  failed?: 'original' | 'alert' | 'reason' | 'silent'
 }
 
 export interface PickedPicture extends Picture {
@@ -55,17 +55,18 @@ export interface KeptPicture extends Picture {
   content: Blob
 }
 
-/** Compresses a picture and keeps it on the phone. Its address can be shown for as long as the page is open. */
+/** Compresses a picture and keeps it on the phone for as long as the page is open. */
 export async function keepPicture(
   { ended, showAlert }: Page,
   file: Blob,
-  { folder = '_documents/upbusiness/', bySize, quality = bySize ? 80 : 50, failed }: PictureOptions = {},
+  { folder = '_documents/upbusiness/', bySize, quality = bySize ? 80 : 50, failed = 'alert' }: PictureOptions = {},
 ): Promise<KeptPicture | undefined> {
   const scale = bySize ? scaleBySize(file.size) : 100
   const content = await shrink(file, { quality: quality / 100, scale }).catch(
     async (error: Error & { code?: number }) => {
       if (failed === 'reason') await showAlert(`[${error.code ?? -1}]`, { title: error.message })
-      else if (failed) await showAlert(failed === 'original' ? '此图压缩失败，图片过大可能导致上传失败！' : '压缩失败')
+      else if (failed !== 'silent')
+        await showAlert(failed === 'original' ? '此图压缩失败，图片过大可能导致上传失败！' : '压缩失败')
       return failed === 'original' ? file : undefined
     },
   )
@@ -73,8 +74,12 @@ export async function keepPicture(
   const path = `${folder}${random()}.jpg`
   await phone.files.write(path, content)
   const address = URL.createObjectURL(content)
-  if (ended.aborted) URL.revokeObjectURL(address)
-  else ended.addEventListener('abort', () => URL.revokeObjectURL(address))
+  const forget = () => {
+    URL.revokeObjectURL(address)
+    phone.files.delete(path).catch(() => {}) // a damaged disk keeps it
+  }
+  if (ended.aborted) forget()
+  else ended.addEventListener('abort', forget)
   return { path, address, content }
 }
 
