@@ -102,9 +102,17 @@ export const callOrigins = () =>
     settings.rob_web_url,
   ])
 
-/** Where the server's own pages come from: those are told who the member is. */
-export const pageOrigins = () =>
-  new Set([...callOrigins(), ...originsOf([settings.phone.pages ?? '', settings.mcshop_url, settings.cfshop_url])])
+/**
+ * Where the server's own pages come from: those are told who the member is. Where members' files lie, any page may be one
+ * that a member has uploaded.
+ */
+export function pageOrigins() {
+  const { cfshop_url, img_url, img_urls, mcshop_url, phone, trub_url } = settings
+  const own = originsOf([phone.pages ?? ''])
+  const files = originsOf([img_url, img_urls, trub_url])
+  const others = [...(own.size ? [] : callOrigins()), ...originsOf([mcshop_url, cfshop_url])]
+  return new Set([...own, ...others.filter((origin) => !files.has(origin))])
+}
 
 /** Puts settings into a text that names them: "{img_url}videos/301.mp4". Sample parameters of pages do. */
 export const withSettings = (text: string) =>
