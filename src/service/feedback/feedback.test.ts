@@ -9,7 +9,7 @@ test.each([
   ['agent/', '2'],
 ])('reports of %j are those of platform %s; what is found stays until the field is empty', async (folder, platform) => {
   const search = ({ search }: object & { search?: unknown }) =>
-    search === '无' ? { err_code: 1, msg: '没有找到' } : { data: { id: 9, remark: '找到的问题' } }
+    search === '无' ? { data: null } : { data: { id: 9, remark: '找到的问题' } }
   const phone = testPhone({
     replies: { 'ClientFeedback/index': { data: reports(5) }, 'ClientFeedback/search': search },
   })
@@ -26,8 +26,27 @@ test.each([
   await page.tap('找到的问题')
   const details = `html-common-service_system-${folder.replace('/', '-')}newly_added-details`
   expect(phone.phone.pages.find(details)?.extras).toEqual({ data_id: 9 })
+  await page.type('请输入搜索内容……', '无')
+  await page.tap('搜索')
+  expect(page.element.querySelectorAll('[role=listitem]')).toHaveLength(0)
   await page.type('请输入搜索内容……', '')
   expect(page.has('问题1')).toBe(true)
+})
+
+test('types that have not come are asked for at the tap; an upload that a stale session refused says so', async () => {
+  const phone = testPhone({
+    store: { is_login: '1', public_tk: 'T' },
+    replies: { typeData: 'lost', addFeedback: { err_code: 300, msg: '登录已过期' }, initialData: 'lost' },
+  })
+  const page = await phone.visit(`${system}newly_added/newly_added`)
+  phone.replies.typeData = { data: [{ id: 3, type_name: '考试与证书' }] }
+  await phone.pass(3500)
+  await page.tap('问题分类:')
+  await phone.dialogs.tap('考试与证书')
+  await page.type('请填写你的问题描述(文字描述100字)', '证书打不开')
+  await phone.pass(3500)
+  await page.tap('提交')
+  expect([phone.toasts[1], page.isOpen]).toEqual(['登录已过期', true])
 })
 
 test('a report says what is missing, survives a refusal, and shows in the list', async () => {

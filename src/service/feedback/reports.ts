@@ -40,7 +40,7 @@ const reports = (platform_id: number, folder: string) =>
       blank: '请输入搜索内容',
       stays: true,
       ask: (search) => ask(feedbackCall('search'), { search, platform_id }),
-      rows: ({ data, ok }) => (ok ? [data] : undefined),
+      rows: ({ data, ok }) => (ok ? [data].flat().filter((it) => it?.id !== undefined) : undefined),
     },
   }))
 

@@ -43,6 +43,8 @@ export interface ListSource<R> {
 export interface List<R> {
   /** Replace them to change one: `rows.value = rows.value.map(...)`. */
   rows: Ref<readonly R[]>
+  /** The server has answered: who has no rows then has none. */
+  known: Ref<boolean>
   /** No answer yet, but one is under way. */
   fresh: Ref<boolean>
   busy: Ref<boolean>
@@ -84,7 +86,7 @@ export function createList<R>(source: ListSource<R>, say: Say): List<R> {
   const { ends = ({ refused, rows }) => refused || rows.length < fullPage } = source
 
   const rows = shallowRef<readonly R[]>([])
-  const [fresh, busy, ended, missed] = [ref(false), ref(false), ref(false), ref(false)]
+  const [known, fresh, busy, ended, missed] = [ref(false), ref(false), ref(false), ref(false), ref(false)]
   const refusal = ref<string>()
   /** Pages that have come. One that was refused or lost is asked for again, so that no rows are left out. */
   let received = 0
@@ -111,6 +113,7 @@ export function createList<R>(source: ListSource<R>, say: Say): List<R> {
       return
     }
 
+    known.value = true
     const found = read(reply)
     const refused = found === undefined
     const brought = entriesOf<R>(found)
@@ -135,6 +138,7 @@ export function createList<R>(source: ListSource<R>, say: Say): List<R> {
 
   return {
     rows,
+    known,
     fresh,
     busy,
     ended,
