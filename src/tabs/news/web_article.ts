@@ -21,7 +21,7 @@ export const webArticle = article<string>((page) => {
   async function load() {
     const isWeb = /^https?:\/\//i.test(_url) && URL.canParse(_url)
     const answer = isWeb && (await phone.call({ url: _url, timeout: PATIENCE, signal: ended }).catch(() => undefined))
-    const text = answer && answer.status === 200 ? await answer.text() : ''
+    const text = answer && answer.status === 200 ? await answer.text().catch(() => '') : ''
     const body = new DOMParser().parseFromString(text, 'text/html').getElementById('J_article')
     for (const code of body?.querySelectorAll('script, style') ?? []) code.remove()
     if (body) return replyWith(body.innerHTML)
@@ -35,8 +35,9 @@ export const webArticle = article<string>((page) => {
       {},
       async ({ state, filename }, status) => {
         if (state === STATE.connected) toast('已链接到服务器...')
-        const content = state === STATE.finished && status === 200 && (await phone.files.read(filename))
-        if (!content) return
+        if (state !== STATE.finished) return
+        const content = status === 200 && (await phone.files.read(filename))
+        if (!content) return void phone.dialogs.toast('下载失败，请重试')
         await showAlert('下载完成！')
         await phone.saveToGallery(fileInfo(filename).file, content)
         toast('保存成功')

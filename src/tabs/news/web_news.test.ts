@@ -1,4 +1,4 @@
-import { expect, test } from 'vitest'
+import { expect, test, vi } from 'vitest'
 import type { Fields } from '../../common/text/form_body'
 import { testPhone } from '../../testing'
 import { picturesOf } from './web_news'
@@ -52,6 +52,15 @@ test('of an article only its text and pictures are taken, and can be shared', as
   expect(phone.phone.pages.find('html-common-chat-forward')?.extras.msg).toMatchObject({
     content: { type_id: 2, title: '标题', test: '正文...', _url: 'http://site.test/news/1', need_img: 'a.png' },
   })
+})
+
+test('links of an article open as they are written', async () => {
+  const address = 'http://other.test/show?id=5&x=1'
+  const phone = testPhone({ replies: { 'news/1': html.replace('正文', `<a href="${address}">更多</a>`) } })
+  const open = vi.spyOn(phone.phone.pages, 'open')
+  const page = await phone.visit(ARTICLE, { _url: 'http://site.test/news/1' })
+  await page.tap('更多')
+  expect(open.mock.calls.at(-1)?.[0]).toMatchObject({ address })
 })
 
 test.each([['javascript:alert(1)'], ['file:///etc/passwd'], ['http://site.test/empty']])(
