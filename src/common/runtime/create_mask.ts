@@ -1,15 +1,18 @@
 import { buttonRow, heading } from '../../platform/dialogs/box'
 import { layOver, makeLayer } from '../../platform/dialogs/layer'
-import type { Stay } from '../../platform/host'
+import type { Life } from '../../platform/host'
 import { make } from '../../platform/make'
 import './create_mask.css'
 
 /** Boxes with formatted text and one or two buttons that stand within the page, one at a time. */
-export function pageMask(life: Stay) {
+export function pageMask(life: Pick<Life, 'view' | 'ended' | 'onBack'>) {
   /** None shows. */
   let mask_bool = true
 
-  /** The first button is the main one, and stands at the right. Hears its index. False when a box shows already. */
+  /**
+   * The first button is the main one, and stands at the right. Hears its index; the back key is the last one. False when
+   * a box shows already.
+   */
   return function createMask(
     title: string,
     content: string,
@@ -25,9 +28,12 @@ export function pageMask(life: Stay) {
     })
     const tapped = (index: number) => {
       takeAway()
+      stopBack()
       mask_bool = true
       callback?.(index)
+      return true
     }
+    const stopBack = life.onBack(() => tapped(buttons.length - 1))
     const role = buttons.length > 1 ? 'dialog' : 'alertdialog'
     const takeAway = layOver(
       life,

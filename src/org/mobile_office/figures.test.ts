@@ -123,9 +123,10 @@ test.each([
   })
   expect([page.has('3207'), page.has('9105'), calls()]).toEqual([isDrawn, isDrawn, asked])
   expect(phone.dialogs.text.includes('没有权限')).toBe(_what === 'refused')
-  const stars = asked.length > 1 ? '当日奖励发放32，昨日奖励发放28，当月奖励发放：864' : '当日奖励发放0，昨日奖励发放0'
+  const stars = asked.length > 1 ? '当日奖励发放32，昨日奖励发放28，当月奖励发放：864' : '当日奖励发放—，昨日奖励发放—'
   expect(page.text).toContain(`明星奖励:${stars}`)
-  expect(page.text).toContain('其他奖励:当日奖励发放0，当月奖励发放：0')
+  const others = asked.length > 1 ? '当日奖励发放0，当月奖励发放：0' : '当日奖励发放—，当月奖励发放：—'
+  expect(page.text).toContain(`其他奖励:${others}`)
 })
 
 test('shares lead on to their tables, each with its own unit', async () => {

@@ -35,7 +35,7 @@ test.each([
   ['after a refusal', () => ({ err_code: 1, msg: '没有权限' }), undefined, 2],
 ])('%s', async (_when, reply, words, calls) => {
   const { phone, page } = await open({ replies: { lcs_month_add_lst: reply } }, { type_id: 2 })
-  expect(page.text).toContain('本月新增实习理财师数量为：0')
+  expect(page.text).toContain('本月新增实习理财师数量为：—')
   if (phone.dialogs.has('知道了')) await phone.dialogs.tap('知道了')
   await phone.pass(3500)
   await page.tap('2028年')

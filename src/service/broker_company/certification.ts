@@ -36,8 +36,9 @@ export const certification = form(fields, ({ closePage, fire, toast, upload }) =
     const sent = upload(companyCall('VbhyAgentCompanyBusinessInfoVerify/add'), texts, byPath(papers.flat()), {
       say: () => toast('上传文件失败'),
     })
-    if (!(await accepted(sent, toast))) return
-    fire('html-common-service_system-agent-agent_company', 'reload')
-    closePage()
+    const isAccepted = await accepted(sent, toast)
+    // After a lost answer nobody knows: the company's page asks.
+    if (isAccepted || (await sent) === undefined) fire('html-common-service_system-agent-agent_company', 'reload')
+    if (isAccepted) closePage()
   },
 }))

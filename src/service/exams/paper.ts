@@ -27,6 +27,9 @@ function addressesOf(track: Track): { questions: string; answers: string } {
   return of(+track <= CREDIT_MANAGERS ? 'tavoapp/Train' : 'mczjapp/LectorTrain')
 }
 
+/** It may have arrived, and counts. */
+const RESULT_UNKNOWN = '网络中断，结果未知。请先在“成绩证书查看”中核对，不要重复提交'
+
 const MOCK = 1
 const FORMAL = 2
 
@@ -42,8 +45,8 @@ const paperOf = ({ ask, closePage, extras, toast }: Page, score_type: number) =>
       toast(msg)
       closePage({ after: 1500 })
     },
-    send: (url: string, subject_id: unknown, answer: unknown) =>
-      accepted(ask(url, { type_id, score_type, subject_id, answer }, { wait: true }), toast),
+    send: (url: string, subject_id: unknown, answer: unknown, lost?: string) =>
+      accepted(ask(url, { type_id, score_type, subject_id, answer }, { wait: true, lost }), toast),
   }
 }
 
@@ -69,7 +72,7 @@ export const formalExam = paper((page) => {
       const isJoined = +track === PLANNERS && Number(type) === 1
       const isOlder = +track === PLANNERS && `${type}` === '0'
       const url = isOlder ? `${settings.sappUrl}/mczjapp/Train/resultHandle` : addressesOf(track).answers
-      const reply = await send(url, isJoined ? ids.join() : ids, isJoined ? answers.join() : answers)
+      const reply = await send(url, isJoined ? ids.join() : ids, isJoined ? answers.join() : answers, RESULT_UNKNOWN)
       if (reply) await showResult(page, reply.is_past)
     },
   }

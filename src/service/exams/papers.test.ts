@@ -73,6 +73,13 @@ test('answers survive whatever becomes of a submission, and go out again as they
   expect([answers, page.isOpen]).toEqual([['A,B,A', 'A,B,A', 'A,B,A'], false])
 })
 
+test('after a lost answer to the formal exam nobody knows the result', async () => {
+  const { phone, page } = await open('exam_formal', 1, { result_handle: 'lost' })
+  await page.tap('提交')
+  await phone.dialogs.tap('确定')
+  expect(phone.dialogs.text).toContain('结果未知')
+})
+
 test('an exam whose fee is unpaid gives way to the order list, however long the order takes', async () => {
   const { phone, page } = await open('exam_formal', 2, {
     getTestQuestion: { err_code: 2, msg: '未缴费' },

@@ -14,6 +14,14 @@ test.each([
   expect(phone.open).toEqual(open)
 })
 
+test('the exam just taken stands out, wherever the server puts it', async () => {
+  const data = ['2026-03-01 09:00', '2026-05-02 10:00', '2026-04-01 09:00'].map((create_time) => ({ create_time }))
+  const phone = testPhone({ replies: { examScore: { data } } })
+  const page = await phone.visit(SCORES, { type: 1, is_pass: 0, _id: 2 })
+  const marked = [...page.element.querySelectorAll('.failed')].map(({ textContent }) => textContent)
+  expect(marked).toEqual([expect.stringContaining('2026-05-02')])
+})
+
 test('a certificate is kept under its own name; brokers have none yet', async () => {
   const replies = {
     examScore: { data: [] },

@@ -21,6 +21,17 @@ test.each([
   expect(page.text + phone.dialogs.text).toContain(told)
 })
 
+test('no standing is told before it is known, and a lost one is asked for again', async () => {
+  const phone = testPhone({ replies: { getLectorStatus: 'lost', getExamCertificate: { msg: '查询成功', data: [] } } })
+  const page = await phone.visit(`${lecturer}index`)
+  expect(page.text).not.toMatch(/尚未申请|点击讲师申请/)
+  phone.replies.getLectorStatus = { data: '' }
+  await page.tap('点击重试')
+  expect(page.text).toContain('尚未申请')
+  await page.tap('证书查看')
+  expect(phone.dialogs.text).toContain('暂无证书')
+})
+
 test.each([
   ['', ['第1期', '第2期'], 'sign_up'],
   [{ id: 2, title: '第2期' }, ['第2期'], 'training'],

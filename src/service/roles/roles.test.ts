@@ -36,6 +36,31 @@ test.each([
   }
 })
 
+test('what depends on a level waits for it; a lost one is asked for again', async () => {
+  const replies: Replies = { ...exams, 'AgentInfo/index': 'lost' }
+  const phone = testPhone({ store: MEMBER, replies })
+  const page = await phone.visit(`${common}jjr/index`)
+  await phone.pass(3500)
+  await page.tap('缴费通道')
+  expect([phone.toasts, phone.open]).toEqual([['error', 'error'], ['html-common-jjr-index']])
+  phone.replies['AgentInfo/index'] = { data: { agent_level: 0 } }
+  await page.tap('初级')
+  expect(phone.open.at(-1)).toBe('html-common-examination-new_index')
+})
+
+test('back closes the introduction, and the application can begin again', async () => {
+  const replies = { internshipID: { err_code: 3 }, 'Train/index': { data: [] } }
+  const phone = testPhone({ store: MEMBER, replies })
+  const page = await phone.visit(`${common}service_system/lcs_index`, { need_type: '1' })
+  for (let time = 0; time < 2; time++) {
+    await page.tap('申请成为实习理财规划师')
+    expect(page.text).toContain('客服考核：')
+    phone.phone.back()
+    await phone.pass()
+    expect([page.isOpen, page.text.includes('客服考核：')]).toEqual([true, false])
+  }
+})
+
 test('who has no level is told so, and can apply', async () => {
   const refused = { err_code: 1, msg: '您还不是经纪人' }
   const phone = testPhone({ store: MEMBER, replies: { ...exams, 'AgentInfo/index': refused, apply_agent_front: {} } })
