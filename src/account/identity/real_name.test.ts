@@ -45,6 +45,14 @@ test('a member names a planner, agrees and is verified; the page that asked for 
   expect([phone.open, phone.dialogs.text]).toEqual([[], expect.stringContaining('认证成功')])
 })
 
+test('a planner whom nobody knows is told', async () => {
+  const { phone, page } = await filled({ getPlannerByName: { data: [] } })
+  await page.type('请输入理财师姓名', '褚云舟')
+  await page.type('请输入理财师电话', '13800000046')
+  await page.tap('提交')
+  expect(phone.dialogs.text).toContain('没有找到这位客服')
+})
+
 test('a member whom somebody serves names nobody, until the document changes', async () => {
   const { phone, page } = await filled({
     getPlanner: { err_code: 2, msg: '您已有专属客服' },
