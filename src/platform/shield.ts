@@ -5,7 +5,7 @@ const MS = 220
 
 /**
  * Takes the taps of a moment: the second one of a double tap isn't meant for what has just come to light, nor is one
- * that was on its way to what stood there before.
+ * that was on its way to what stood there before. Gives the cover.
  */
 export function shield(place: HTMLElement, ms = MS) {
   let isTouched = false
@@ -28,4 +28,5 @@ export function shield(place: HTMLElement, ms = MS) {
     isOver = true
     if (!isTouched) remove()
   }, ms)
+  return cover
 }

@@ -1,3 +1,5 @@
+import { shield } from '../shield'
+
 /** So long after a tap, in ms, and so near to it, in px, another one is its second half. */
 const SOON = 350
 const NEAR = 30
@@ -8,25 +10,23 @@ const NEAR = 30
  */
 export function ignoreSecondTaps(pages: HTMLElement) {
   let last: MouseEvent | undefined
-  let opening: MouseEvent | undefined
-  const isSecond = (tap: MouseEvent) =>
-    opening &&
-    tap.isTrusted &&
-    tap.detail > 0 && // not by a key
-    tap.timeStamp - opening.timeStamp < SOON &&
-    Math.hypot(tap.clientX - opening.clientX, tap.clientY - opening.clientY) < NEAR
   pages.addEventListener(
     'click',
     (tap) => {
-      if (isSecond(tap)) {
-        tap.preventDefault()
-        tap.stopPropagation()
-      }
       last = tap
     },
     { capture: true },
   )
   return () => {
-    opening = last
+    // A key taps nowhere.
+    if (!last?.isTrusted || !last.detail) return
+    const rest = last.timeStamp + SOON - performance.now()
+    if (rest <= 0) return
+    const { left, top } = pages.getBoundingClientRect()
+    Object.assign(shield(pages, rest).style, {
+      inset: `${last.clientY - top - NEAR}px auto auto ${last.clientX - left - NEAR}px`,
+      width: `${2 * NEAR}px`,
+      height: `${2 * NEAR}px`,
+    })
   }
 }
