@@ -16,7 +16,9 @@ test('a refused verdict is told, and the reason stays; an accepted one reloads t
   await page.tap('确定')
   expect([phone.toasts, page.field('请填写拒绝原因').value]).toEqual([['您没有该权限'], '数据不一致'])
   phone.replies['EnterpriseReportPlan/create'] = {}
-  await page.tap('确定')
+  // Two verdicts at once: only the first is sent.
+  page.target('确定').click()
+  await page.tap('同意')
   expect(phone.requests.at(-1)?.fields).toMatchObject({ id: '4', is_verify: '2', verify_back: '数据不一致' })
   expect([page.isOpen, phone.events.map(({ to, event }) => [to, event])]).toEqual([false, [[list, 'pageflowrefresh']]])
 })
