@@ -60,7 +60,7 @@ test('shareholders pick a director, and the board is established when both have 
   // Another director, and all begin anew.
   await openFor(wang, 'T201001', 'directorate/setChairman', { title: '董事会' })
   await expect(button(wang, '70%已确认')).toBeVisible()
-  await tap(wang, '添加成员')
+  await tap(wang, '+')
   await choose(wang, '请选择成员', '王芳')
   await choose(wang, '请选择职位', '副董事长')
   await tap(wang, '邀请')
