@@ -31,13 +31,14 @@ const kindOf = (type: unknown) => REPORTS[Number(type) - 1] ?? { name: '', organ
 
 export const reports = listPage<Report>((page) => {
   const { extras, on, openPage, reload } = page
+  const { i = 1 } = extras<{ i?: number | string }>()
   on('pageflowrefresh', reload)
   return {
     title: '审议列表',
     choose: [
       {
         options: REPORTS.map(({ name }, place) => ({ text: name, value: place + 1 })),
-        first: extras<{ i?: number }>().i,
+        first: Number(i),
       },
     ],
     ask: (number, _, type) => askCompany(page, 'EnterpriseReportPlan/index', { type, page: number }),
