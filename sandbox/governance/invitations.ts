@@ -17,7 +17,7 @@ function take({ person, company, fields }: Call, member: Member, kind?: Stake['k
   return { msg: '邀请成功' }
 }
 
-/** Whom the server knew by the number. */
+/** Whom the server knows by the number. The list of invited members hands over no candidate. */
 const takeByNumber = (kind?: Stake['kind']) => (call: Call) => {
   const known = invite(call.company, call.fields.mobile) ?? refuse('该成员尚未申请进入企业')
   return take(call, known.member, kind)
@@ -46,11 +46,14 @@ export const calls: Calls = {
   }),
   'BaseShareholder/create': (call) => {
     const { fb_id, staff_id } = call.fields
+    if (!Number(fb_id) && !Number(staff_id)) return takeByNumber()(call)
     const isInside = Number(staff_id) > 0
     return take(call, candidateBy(call.company, isInside ? staff_id : fb_id, isInside ? 1 : 0))
   },
   'BaseShareholder/creareHidden': (call) =>
-    take(call, candidateBy(call.company, call.fields.id, call.fields.inside), 'hidden'),
+    Number(call.fields.id)
+      ? take(call, candidateBy(call.company, call.fields.id, call.fields.inside), 'hidden')
+      : takeByNumber('hidden')(call),
   'BaseShareholder/YaoQing': takeByNumber(),
   'BaseShareholder/YmYaoQing': takeByNumber('hidden'),
   'BaseShareholder/invitation': ({ person, company, fields }) => {

@@ -4,7 +4,7 @@ import { claim, giveUpClaim } from './claims'
 import type { Company } from './companies'
 import { applications, settle } from './joining'
 import type { Member } from './members'
-import { withdrawObjections } from './objections'
+import { dropObjectionsTo, withdrawObjections } from './objections'
 import { type Office, organOf } from './offices'
 import { beforeChange } from './organs'
 import { companyOf, enter, leave, lose, type Person, peopleOf } from './people'
@@ -37,7 +37,11 @@ export function dismiss(person: Person, office: Office) {
   lose(person, office)
   const stake = office in STAKES && findStake(person, STAKES[office as keyof typeof STAKES])
   if (stake) giveUpStake(stake)
-  if (office === 'creditor') giveUpClaim(person)
+  if (!findStake(person) && !findStake(person, 'hidden')) dropObjectionsTo(person, 'stake')
+  if (office === 'creditor') {
+    giveUpClaim(person)
+    dropObjectionsTo(person, 'claim')
+  }
 }
 
 /** Somebody leaves the company. Who is in one of its organs has to be dismissed there first. */

@@ -43,6 +43,9 @@ test('an answer about a stake leaves the objection to the claim', () => {
   expect(() => object(his, hers, 'stake', '再次提出')).toThrow('您已提出异议')
   answerObjections(hers, 'stake', ['upload/photo/1.svg'])
   expect(open()).toEqual([0, 1])
+  // The next claim begins undisputed.
+  dismiss(hers, 'creditor')
+  expect(open()).toEqual([0, 0])
 })
 
 test('who may act follows from the office', () => {

@@ -57,11 +57,15 @@ export function answerObjections(person: Person, matter: Objection['matter'], pi
   for (const one of openObjectionsTo(person, matter)) one.answer = pictures
 }
 
-/** Somebody leaves, and what they objected to with them. */
-export function withdrawObjections({ staff_id }: Person) {
-  for (const one of objections.filter(({ by, staff_id: of }) => by === staff_id || of === staff_id))
-    objections.splice(objections.indexOf(one), 1)
+const drop = (ended: (one: Objection) => boolean) => {
+  for (const one of objections.filter(ended)) objections.splice(objections.indexOf(one), 1)
 }
+/** Somebody has no stake, or no claim, any more that could be disputed. */
+export const dropObjectionsTo = ({ staff_id }: Person, matter: Objection['matter']) =>
+  drop((one) => one.staff_id === staff_id && one.matter === matter)
+/** Somebody leaves, and what they objected to with them. */
+export const withdrawObjections = ({ staff_id }: Person) =>
+  drop(({ by, staff_id: of }) => by === staff_id || of === staff_id)
 
 // In 201 李强 disputes both what 王芳 holds and what she claims.
 const [his, hers] = [li, wang].map((member) => placesOf(member).find(({ company_id }) => company_id === 201) as Person)
