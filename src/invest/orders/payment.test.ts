@@ -44,13 +44,19 @@ test('a wrong code of the bank is told in its box, the right one pays', async ()
 test.each([
   ['the bank has taken the money already', needs(3), '订单交易成功'],
   ['no code is needed', needs(1), '确认支付该订单吗？'],
-  ['an earlier code still holds', { err_code: 1, r_code: 20001, msg: '' }, '短信验证码已发送 到138****0001'],
+  ['an earlier code still holds', { err_code: 1, r_code: 20001, msg: '' }, '短信验证码已发送 到138****001'],
   ['the card lacks something', { err_code: 2, msg: '' }, '编辑'],
   ['the answer got lost', 'lost', '支付结果未知'],
 ])('when %s, the member reads it', async (_what, reply, text) => {
   const { phone } = await payByCard({ quick_pay_order_pre: reply })
   expect(document.body.textContent).toContain(text)
   expect(phone.requests.at(-1)?.to).toContain('quick_pay_order_pre')
+})
+
+test('who leaves at once after paying is back at the orders, not at the payment', async () => {
+  const { phone } = await payByCard({ quick_pay_order_pre: needs(3) })
+  await phone.screen('html-common-hpn-order_success').tap('查看订单')
+  expect(phone.open).toEqual([])
 })
 
 test('without cards only the code is left to pay with', async () => {
