@@ -11,7 +11,7 @@ const product = {
   buy_proportion: 1000,
   stock_price: '1.00',
 }
-const open = async (more: object = {}, reply: object = {}) => {
+const open = async (more: object = {}, reply: object | 'lost' = {}) => {
   const phone = testPhone({ store: { public_tk: 't' }, replies: { project_buy: reply, get_order: { data: [] } } })
   return { phone, page: await phone.visit('html/common/hpn/order', { d: { ...product, ...more } }) }
 }
@@ -35,6 +35,13 @@ test.each(['999', ''])('an amount of "%s" is too little', async (typed) => {
   await page.type('购买金额', typed)
   await page.tap('立即投资')
   expect([phone.toasts, phone.requests]).toEqual([['投资金额最低为1000.00元'], []])
+})
+
+test('after a lost answer to an order the member is sent to the list, not told that it failed', async () => {
+  const { phone, page } = await open({}, 'lost')
+  for (const name of ['《风险提示》', '《购买协议》', '立即投资']) await page.tap(name)
+  await phone.dialogs.tap('确定')
+  expect([phone.toasts, phone.dialogs.text]).toEqual([[], expect.stringContaining('请在订单列表中查看')])
 })
 
 test.each([

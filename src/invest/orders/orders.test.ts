@@ -76,7 +76,9 @@ test('an ended cooling-off gives the shares free; a refused one changes nothing'
 
 test('the bank is asked again, and only the words change', async () => {
   const { phone, page } = await open([1, 0, 0], undefined, { order_pay_query: { pay_status_type: '2', msg: '已到账' } })
+  page.target('支付结果').click()
   await page.tap('支付结果')
+  expect(phone.requests.filter(({ to }) => to.endsWith('order_pay_query'))).toHaveLength(1)
   expect(phone.dialogs.text).toContain('已到账')
   expect([page.has('已支付'), page.buttons]).toEqual([true, ['返回']])
 })
