@@ -24,6 +24,7 @@ test.each([
   ['１２', 8],
   ['12', 8],
   ['4.7', 4],
+  ['0,0 05', 5],
   ['abc', undefined],
 ])('a typed "%s" is told at once, between its limits, and stands there when the member goes on', async (text, told) => {
   const { page, sent } = await open(number('数量', { min: 2, max: 8 }))
