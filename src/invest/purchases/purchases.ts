@@ -65,12 +65,14 @@ const nothing = () => {}
 export const purchasedShares = recordPage<Purchase[]>(({ ask, extras }) => {
   const { pro_id: id, type: type_id } = extras<{ pro_id: number | string; type: number | string }>()
   const facts = (it: Purchase) => {
-    const times = [line('支付时间', dayOf(it.pay_time)), line('审核时间', dayOf(it.create_time))]
+    const isStock = +type_id === STOCK
+    const fact = (name: string, value: string) => line(isStock ? `${name}：` : name, value)
+    const times = [fact('支付时间', dayOf(it.pay_time)), fact('审核时间', dayOf(it.create_time))]
     const income = line('首次收益时间', firstIncome(it.create_time))
-    const count = line('购买股份', `${it.pay_stock_number ?? '—'}(股)`)
-    if (+type_id !== STOCK) return [count, income, ...times.toReversed()]
+    const count = fact('购买股份', `${it.pay_stock_number ?? '—'}(股)`)
+    if (!isStock) return [count, income, ...times.toReversed()]
     const all = wholeYuan(it.pay_stock_number) + wholeYuan(it.gift_stock_number)
-    return [count, line('总股份', `${all}(股)`), ...times, income]
+    return [count, fact('总股份', `${all}(股)`), ...times, income]
   }
   return {
     title: '我的购买',
