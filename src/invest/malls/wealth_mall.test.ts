@@ -52,6 +52,12 @@ test('units can be counted below nothing, but not bought', async () => {
   await page.tap('确认购买')
   expect([phone.toasts, phone.requests]).toEqual([['请填写正确格式'], []])
   await page.type('购买份数(份)', '2')
+  phone.replies.trueBuying = { err_code: 1, msg: '该项目不在融资中' }
+  await page.tap('确认购买')
+  expect(phone.dialogs.text).toContain('该项目不在融资中') // while the toast still shows
+  await phone.dialogs.tap('知道了')
+  phone.replies.trueBuying = { msg: '已购买' }
+  phone.requests.length = 0
   page.target('确认购买').click()
   await page.tap('确认购买')
   const sent = phone.requests.filter(({ to }) => to.endsWith('trueBuying'))
