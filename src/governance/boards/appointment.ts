@@ -1,6 +1,7 @@
 /** Whom the board can make an executive. A tap on somebody does it. */
 import { askCompany } from '../../common/company'
 import { accepted, once } from '../../common/flow'
+import { orLook } from '../../meeting/or_look'
 import { refusals } from '../../ui/lists/list'
 import { listPage } from '../../ui/lists/list_page'
 import { type Person, person } from '../../ui/people/person'
@@ -18,8 +19,10 @@ export const appointment = listPage<Candidate>((page) => {
   const { closePage, fire, toast } = page
   const [appoint] = once(async ({ inside, staff_id, auxiliary_id }: Candidate) => {
     const id = isOne(inside) ? staff_id : auxiliary_id
-    if (!(await accepted(askCompany(page, 'EnterpriseDirector/choiceManager', { inside, id }), toast))) return
-    fire('opener', 'reload')
+    const tellList = () => fire('opener', 'reload')
+    const appointing = orLook(askCompany(page, 'EnterpriseDirector/choiceManager', { inside, id }), tellList)
+    if (!(await accepted(appointing, toast))) return
+    tellList()
     closePage()
   })
   return {

@@ -34,12 +34,16 @@ test('whoever deletes a member sees at once that nobody has confirmed the new li
   expect(board.buttons).toContain('45%已确认')
   await board.tap('删除')
   expect([phone.toasts, board.text.includes('雷敏')]).toEqual([['您没有该权限'], true])
+  // Without an answer nobody knows who is left.
+  phone.replies['EnterpriseDirector/delete'] = 'lost'
+  await board.tap('删除')
+  expect(phone.requests.at(-1)?.to).toBe('EnterpriseDirector/index')
 
   phone.replies['EnterpriseDirector/delete'] = { msg: '删除成功' }
   phone.replies['EnterpriseDirector/index'] = roster({ data: [], director_finish: 0, click_finish: 1 })
   board.target('删除').click()
   await board.tap('删除')
-  expect(phone.requests.filter(({ to }) => to.endsWith('delete'))).toHaveLength(2)
+  expect(phone.requests.filter(({ to }) => to.endsWith('delete'))).toHaveLength(3)
   expect(board.buttons).toContain('点击确认以下董事会成员')
   expect(board.text).toContain('暂时没有添加任何成员')
 })

@@ -4,6 +4,7 @@ import { askCompany } from '../../common/company'
 import { accepted } from '../../common/flow'
 import { type Page, usePage } from '../../common/page'
 import type { Reply } from '../../common/reply'
+import { orLook } from '../../meeting/or_look'
 import { type ListSource, useOpenedList } from '../../ui/lists/list'
 import type { Colleague } from '../colleague'
 import { OFFICES } from '../organs'
@@ -50,22 +51,17 @@ export const organNamed = (title?: string) => ({ 董事会: BOARD, 监事会: SU
 
 const baseOf = ({ older }: Organ) => (older ? 'website_url' : 'sappUrl')
 
-/** True when they are out. */
-export const removeMember = async (page: Page, organ: Organ, { id }: Pick<OrganMember, 'id'>) =>
-  !!(await accepted(
-    askCompany(
-      page,
-      `${organ.controller}/delete`,
-      { id },
-      { base: baseOf(organ), token: organ.older ? 'address' : 'field' },
-    ),
-    page.toast,
-  ))
+/** True when they are out. Without an answer nobody knows: `lookAgain` shows who is left. */
+export async function removeMember(page: Page, organ: Organ, { id }: OrganMember, lookAgain: () => unknown) {
+  const how = { base: baseOf(organ), token: organ.older ? 'address' : 'field' } as const
+  const asked = askCompany(page, `${organ.controller}/delete`, { id }, how)
+  return !!(await accepted(orLook(asked, lookAgain), page.toast))
+}
 
 /** The same, but asks first. */
-export const removeIfSure = async (page: Page, organ: Organ, member: OrganMember) =>
+export const removeIfSure = async (page: Page, organ: Organ, member: OrganMember, lookAgain: () => unknown) =>
   (await page.showConfirm('点击确定可将该用户删除', { title: '删除成员', yes: '确定', no: '取消' })) &&
-  removeMember(page, organ, member)
+  removeMember(page, organ, member, lookAgain)
 
 /** Who is in an organ, and how far it is. */
 export function useRoster(organ: Organ, says?: ListSource<OrganMember>['says']) {
@@ -90,7 +86,8 @@ export function useRoster(organ: Organ, says?: ListSource<OrganMember>['says']) 
     isForming: isState(0),
     isEstablished: isState(1),
     async confirmMembers() {
-      if (await accepted(askCompany(page, `${controller}/finish`), page.toast)) await list.refresh()
+      const asked = orLook(askCompany(page, `${controller}/finish`), list.refresh)
+      if (await accepted(asked, page.toast)) await list.refresh()
     },
   }
 }

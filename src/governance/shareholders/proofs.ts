@@ -1,6 +1,7 @@
 /** Sends pictures that prove the member's own stake. */
-import { accepted } from '../../common/flow'
+import { accepted, silent } from '../../common/flow'
 import { getVbqwStorage } from '../../common/storage'
+import { orLook } from '../../meeting/or_look'
 import { form, pictures } from '../../ui/forms/form'
 import { sendPictures } from '../send_pictures'
 import { controllerOf } from './one_shareholder'
@@ -22,8 +23,9 @@ export const proofUpload = form(
       const call = `${isOwn ? controllerOf(type) : 'BaseStaff'}/addStockHolder`
       const fields = { uid: '88900', tk: getVbqwStorage('tk') }
       const sent = sendPictures(page, call, proofs, fields, { token: isOwn ? 'field' : 'address' })
-      if (!(await accepted(sent, toast, () => {}))) return
-      fire('opener', 'reloads', {})
+      const tellOpener = () => fire('opener', 'reloads', {})
+      if (!(await accepted(orLook(sent, tellOpener), toast, silent))) return
+      tellOpener()
       closePage({ page: 'opener', after: HEARD })
       closePage()
     },

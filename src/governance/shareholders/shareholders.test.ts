@@ -128,6 +128,18 @@ test.each<[object, string, object]>([
 })
 
 test.each([
+  ['inviteMember', { is_btn: 0, tab: candidate }, 'create', '邀请', 'doubtSuccess'],
+  ['editInfo', { type: 'x', para: [] }, 'editShareholderInfo', '保存', 'reloads'],
+])('no answer came to %s: it stays, and the page behind looks whether the call arrived', async (...given) => {
+  const [name, extras, call, button, event] = given
+  const phone = start({ [call]: 'lost' })
+  await phone.visit('test', {}, { id: LIST })
+  const page = await phone.visit(`${FOLDER}/${name}`, extras, { opener: LIST })
+  await page.tap(button)
+  expect([page.isOpen, told(phone)[0]]).toEqual([true, `${LIST} ${event}`])
+})
+
+test.each([
   [0, [LIST]],
   [3, [LIST, 'candidates', 'html-vbqw-legalPerson-shareholders-inviteMember']],
   [1, [LIST, 'candidates', 'html-vbqw-legalPerson-shareholders-postinvite']],
