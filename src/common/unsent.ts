@@ -7,5 +7,5 @@ import { isLogin, renewalEnds } from './session'
  */
 export async function tellUnsent() {
   await renewalEnds()
-  if (isLogin()) void phone.dialogs.alert({ text: '登录状态已更新，刚才的操作没有提交，请重新提交' })
+  if (isLogin()) phone.dialogs.toast('登录已更新，刚才的操作没有提交，请再提交一次', 5000)
 }

@@ -233,7 +233,6 @@ test.each(['DrawPay/getCode', 'DrawPay/draw'])(
     await phone.pass(1500)
     await pay()
     expect([phone.dialogs.text, page.text.includes('●')]).toEqual([expect.stringContaining('没有提交'), false])
-    await phone.dialogs.tap('知道了')
     await pay()
     expect(phone.dialogs.text).toContain('提现成功')
   },
