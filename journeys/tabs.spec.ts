@@ -56,7 +56,7 @@ const ways: Record<string, Way[]> = {
   ],
   我的: [
     ['设置', 'html-common-setting', 'for members'],
-    ['未登录 点击登录或注册', 'html-common-login-login', 'only guests'],
+    ['点击登录或注册', 'html-common-login-login', 'only guests'],
     ['个人中心', 'html-common-edit', 'only members'],
     ['我的身份', 'html-common-power', 'only members'],
     ['我的资产', 'html-common-my_assets', 'for members'],
