@@ -1,5 +1,5 @@
 import { type Files, ServiceFailure } from '../host'
-import { answer, openTable } from './database'
+import { answer, FULL, openTable } from './database'
 
 const FOLDERS = ['_doc', '_documents', '_downloads']
 
@@ -10,17 +10,28 @@ function check(path: string) {
   if (!isOwn) throw new ServiceFailure('只能使用应用自己的文件夹')
 }
 
+/** A file where the browser keeps no blobs, as in Safari's private windows. */
+interface Bytes {
+  type: string
+  bytes: ArrayBuffer
+}
+
 /** The phone's files, as blobs in the browser's database. */
 export function createFiles(): Files {
   const table = openTable('files')
+  const keep = (path: string, content: Blob | Bytes) => table('readwrite', (files) => void files.put(content, path))
   return {
     read: async (path) => {
       check(path)
-      return table('readonly', (files) => answer(files.get(path)))
+      const kept: Blob | Bytes | undefined = await table('readonly', (files) => answer(files.get(path)))
+      return !kept || kept instanceof Blob ? kept : new Blob([kept.bytes], { type: kept.type })
     },
     write: async (path, content) => {
       check(path)
-      await table('readwrite', (files) => void files.put(content, path))
+      await keep(path, content).catch(async (error) => {
+        if (error.message === FULL) throw error
+        await keep(path, { type: content.type, bytes: await content.arrayBuffer() })
+      })
     },
     delete: async (path) => {
       check(path)
