@@ -1,5 +1,5 @@
 import { defineConfig } from '@playwright/test'
-import { findChromium, isRoot } from './tools/chromium.js'
+import { chromiumSandbox, findChromium } from './tools/chromium.js'
 
 /** Long ways through the app, on a phone's screen, each with a server of its own. */
 export default defineConfig({
@@ -16,6 +16,6 @@ export default defineConfig({
     isMobile: true,
     locale: 'zh-CN',
     screenshot: 'only-on-failure',
-    launchOptions: { executablePath: findChromium(), chromiumSandbox: !isRoot },
+    launchOptions: { executablePath: findChromium(), chromiumSandbox },
   },
 })

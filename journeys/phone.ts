@@ -1,6 +1,7 @@
 /** What every journey starts from: a server of its own, and a phone that opens the app there. */
 import { spawn } from 'node:child_process'
 import { once } from 'node:events'
+import type { Readable } from 'node:stream'
 import { test as base, expect, type Page } from '@playwright/test'
 
 interface Server {
@@ -12,7 +13,14 @@ interface Server {
   start(): Promise<void>
 }
 
-async function startServer(): Promise<Server> {
+/** `files`: another build of the app than the journeys'. */
+export async function startServer(files?: string): Promise<Server> {
+  const run = (port: string) =>
+    spawn(process.execPath, ['server/main.js'], {
+      cwd: process.env.BUILT,
+      env: { ...process.env, PORT: port, ...(files && { APP_FILES: files }) },
+      stdio: ['ignore', 'pipe', 'inherit'],
+    })
   let child = run('0')
   const address = await printedAddress(child)
   return {
@@ -31,15 +39,8 @@ async function startServer(): Promise<Server> {
   }
 }
 
-const run = (port: string) =>
-  spawn(process.execPath, ['server/main.js'], {
-    cwd: process.env.BUILT,
-    env: { ...process.env, PORT: port },
-    stdio: ['ignore', 'pipe', 'inherit'],
-  })
-
 /** It prints its address once it can be reached. */
-async function printedAddress({ stdout }: ReturnType<typeof run>) {
+async function printedAddress({ stdout }: { stdout: Readable }) {
   let printed = ''
   for await (const piece of stdout.iterator({ destroyOnReturn: false })) {
     printed += piece

@@ -1,11 +1,11 @@
 import type { Page } from '@playwright/test'
-import { findChromium, isRoot } from '../tools/chromium.js'
+import { chromiumSandbox, findChromium } from '../tools/chromium.js'
 import { enter, expect, front, test } from './phone'
 
 // A microphone that hums; and slides that wait for the finger.
 const args = ['--use-fake-device-for-media-stream', '--use-fake-ui-for-media-stream']
 test.use({
-  launchOptions: { executablePath: findChromium(), chromiumSandbox: !isRoot, args },
+  launchOptions: { executablePath: findChromium(), chromiumSandbox, args },
   contextOptions: { reducedMotion: 'reduce' },
 })
 

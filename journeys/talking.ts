@@ -1,12 +1,12 @@
 /** What members do in a chat. */
 import type { Page } from '@playwright/test'
-import { findChromium, isRoot } from '../tools/chromium.js'
+import { chromiumSandbox, findChromium } from '../tools/chromium.js'
 import { expect, front } from './phone'
 
 /** A browser with a microphone that hums. */
 export const humming = {
   executablePath: findChromium(),
-  chromiumSandbox: !isRoot,
+  chromiumSandbox,
   args: ['--use-fake-device-for-media-stream', '--use-fake-ui-for-media-stream'],
 }
 

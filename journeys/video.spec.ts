@@ -1,11 +1,11 @@
 import { readFileSync } from 'node:fs'
 import type { Page } from '@playwright/test'
-import { findChromium, isRoot } from '../tools/chromium.js'
+import { chromiumSandbox, findChromium } from '../tools/chromium.js'
 import { enter, expect, front, open, test } from './phone'
 
 // A camera that shows a clock, and a microphone that hums.
 const args = ['--use-fake-device-for-media-stream', '--use-fake-ui-for-media-stream']
-test.use({ launchOptions: { executablePath: findChromium(), chromiumSandbox: !isRoot, args } })
+test.use({ launchOptions: { executablePath: findChromium(), chromiumSandbox, args } })
 // Films are made on the spot: one after another, or a slow machine drops their pictures.
 test.describe.configure({ mode: 'default' })
 

@@ -3,7 +3,7 @@ import { mkdtempSync, rmSync } from 'node:fs'
 import { tmpdir } from 'node:os'
 import { join } from 'node:path'
 import { fileURLToPath } from 'node:url'
-import { findChromium, installChromium, isRoot } from './chromium.js'
+import { chromiumSandbox, findChromium, installChromium } from './chromium.js'
 import { installPackages, root } from './packages.js'
 
 installPackages()
@@ -26,7 +26,7 @@ const { module } = await runnerImport(fileURLToPath(new URL('bench/main.ts', roo
 })
 const figures = await module.measure(join(work, 'dist'), join(work, 'bare'), {
   executablePath,
-  chromiumSandbox: !isRoot,
+  chromiumSandbox,
 })
 
 if (process.argv.includes('--json')) console.log(JSON.stringify(figures, undefined, 2))

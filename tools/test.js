@@ -9,14 +9,16 @@ import { join } from 'node:path'
 import { fileURLToPath } from 'node:url'
 import { findChromium, installChromium } from './chromium.js'
 import { installPackages, root } from './packages.js'
+import { hasWebKit, installWebKit } from './webkit.js'
 
 installPackages()
 
 /** Nothing is written into the project, so that two runs, or a run and the started app, never meet. */
 const work = mkdtempSync(join(tmpdir(), 'member-phone-'))
 const unitFile = join(work, 'unit.json')
-const journeyFile = join(work, 'journeys.json')
 const count = { passed: 0, failed: 0 }
+/** Why nothing was tried in WebKit. */
+let untried = ''
 
 const folder = process.argv[2]?.replace(/^(src|sandbox)\/|\/$/g, '')
 const folders = folder ? [`src/${folder}`, `sandbox/${folder}`].filter((path) => existsSync(new URL(path, root))) : []
@@ -46,28 +48,56 @@ await Promise.all([
   folder || walk(),
 ])
 if (!count.failed) rmSync(work, { recursive: true, force: true })
+if (untried) console.log(`\nNot tried in WebKit, the browser of all iPhones. ${untried}\n`)
 console.log(`${count.passed} passed, ${count.failed} failed`)
 process.exitCode = count.failed ? 1 : 0
 
-/** The journeys need the built app and a browser. */
+/** The journeys need the built app and a browser. WebKit is installed while those in Chromium have begun. */
 async function walk() {
-  const [isBuilt, chromium] = await Promise.all([check('build', ['tools/build.js', work]), browser()])
-  if (!isBuilt || !chromium) return
-  const env = { BUILT: work, CHROMIUM: chromium, PLAYWRIGHT_JSON_OUTPUT_FILE: journeyFile, NODE_NO_WARNINGS: '1' }
-  await check(
-    'journeys',
-    ['node_modules/@playwright/test/cli.js', 'test', '--reporter=list,json', `--output=${join(work, 'pictures')}`],
-    { env, tests: journeyTests },
-  )
+  const chromium = findBrowser()
+  const webkit = chromium.then(findWebKit)
+  if (!(await check('build', ['tools/build.js', work]))) return
+  await Promise.all([
+    chromium.then((found) => found && journeys('journeys', '--grep-invert=in WebKit', { CHROMIUM: found })),
+    webkit.then((isFound) => isFound && journeys('journey in WebKit', '--grep=in WebKit')),
+  ])
 }
 
-async function browser() {
+async function findBrowser() {
   try {
     return findChromium() ?? (await installChromium())
   } catch (error) {
     count.failed++
     console.log(`FAILED  journeys\n\n${error.message}\n`)
   }
+}
+
+/** Not every machine has it, and the run doesn't fail for that. */
+async function findWebKit() {
+  try {
+    if (!hasWebKit()) await installWebKit()
+    return true
+  } catch (error) {
+    untried = error.message
+  }
+}
+
+function journeys(name, which, env) {
+  const file = join(work, `${name}.json`)
+  return check(
+    name,
+    [
+      'node_modules/@playwright/test/cli.js',
+      'test',
+      which,
+      '--reporter=list,json',
+      `--output=${join(work, `pictures of ${name}`)}`,
+    ],
+    {
+      env: { ...env, BUILT: work, PLAYWRIGHT_JSON_OUTPUT_FILE: file, NODE_NO_WARNINGS: '1' },
+      tests: () => journeyTests(file),
+    },
+  )
 }
 
 /** Runs a check and tells how it went. One that fails without naming a failed test counts as one itself. */
@@ -108,8 +138,8 @@ function unitTests() {
   return { passed: numPassedTests, failed: numFailedTests + broken.length }
 }
 
-function journeyTests() {
-  const { stats = { expected: 0, flaky: 0, unexpected: 0 } } = read(journeyFile)
+function journeyTests(file) {
+  const { stats = { expected: 0, flaky: 0, unexpected: 0 } } = read(file)
   return { passed: stats.expected + stats.flaky, failed: stats.unexpected }
 }
 

@@ -1,0 +1,111 @@
+/** The app in WebKit, the browser of all iPhones: as much of its driver's language as one journey needs. */
+import { spawn } from 'node:child_process'
+import { once } from 'node:events'
+import { createServer } from 'node:net'
+import { expect } from '@playwright/test'
+
+/** How long anything may take, in ms: the machine can be busy. */
+const PATIENCE = 120_000
+/** The name under which a driver hands on an element. */
+const ELEMENT = 'element-6066-11e4-a52e-4f735466cecf'
+
+/** Starts the driver, on a screen that nobody sees. */
+export async function startDriver() {
+  const screen = spawn('Xvfb', ['-displayfd', '3', '-screen', '0', '1000x1000x24', '-nolisten', 'tcp'], {
+    stdio: ['ignore', 'ignore', 'ignore', 'pipe'],
+  })
+  const [number] = await once(screen.stdio[3]!, 'data', { signal: AbortSignal.timeout(PATIENCE) })
+  const port = await freePort()
+  const env = { ...process.env, DISPLAY: `:${`${number}`.trim()}` }
+  const driver = spawn('WebKitWebDriver', [`--port=${port}`], { env, stdio: 'ignore' })
+  return {
+    address: `http://127.0.0.1:${port}`,
+    stop() {
+      driver.kill()
+      screen.kill()
+    },
+  }
+}
+
+export type WebKitPhone = Awaited<ReturnType<typeof openWebKit>>
+
+export async function openWebKit(driver: string, address: string) {
+  async function ask(method: string, path: string, body?: object) {
+    const answer = await fetch(`${driver}/${path}`, { method, body: body && JSON.stringify(body) })
+    const { value } = await answer.json()
+    if (!answer.ok) throw new Error(`${method} ${path}: ${value.message || value.error}`)
+    return value
+  }
+  const until = (done: () => Promise<unknown>) => expect(done).toPass({ timeout: PATIENCE })
+
+  await until(() => ask('GET', 'status'))
+  const { sessionId } = await ask('POST', 'session', { capabilities: {} })
+  const tell = (path: string, body: object) => ask('POST', `session/${sessionId}/${path}`, body)
+  const run = <T, A extends unknown[]>(act: (...args: A) => T, ...args: A): Promise<Awaited<T>> =>
+    tell('execute/sync', { script: `return (${act}).apply(null, arguments)`, args })
+
+  async function find(name: string): Promise<string> {
+    const element = await run(controlNamed, name)
+    if (!element) throw new Error(`There is no "${name}" on\n${await text()}`)
+    return (element as unknown as Record<string, string>)[ELEMENT]
+  }
+  /** What can be read and reached. */
+  const text = () => run(readable)
+
+  await tell('window/rect', { width: 390, height: 900 })
+  await tell('url', { url: address })
+  const tap = async (name: string) => tell(`element/${await find(name)}/click`, {})
+  return {
+    run,
+    tap: (name: string) => until(() => tap(name)),
+    /** Taps until it has led there: a page opens one other a second. */
+    async go(name: string, part: string) {
+      await until(async () => {
+        if ((await text()).includes(part)) return
+        await tap(name)
+        await expect.poll(text, { timeout: 5000 }).toContain(part)
+      })
+    },
+    type: (name: string, text: string) => until(async () => tell(`element/${await find(name)}/value`, { text })),
+    sees: (part: string) => until(async () => expect(await text()).toContain(part)),
+    /** The browser's own button. */
+    back: () => tell('back', {}),
+    end: () => ask('DELETE', `session/${sessionId}`),
+  }
+}
+
+/** The last one of that name that can be reached; without one, of a name that begins so. */
+function controlNamed(name: string) {
+  const names = (element: HTMLElement) => {
+    const label = element instanceof HTMLInputElement && element.labels?.[0]
+    return [element.ariaLabel, element.getAttribute('placeholder'), (label || element).textContent].map(
+      (text) => text?.trim() ?? '',
+    )
+  }
+  const controls = [
+    ...document.querySelectorAll<HTMLElement>('button, input, textarea, [role=button], [role=tab]'),
+  ].filter(
+    (element) =>
+      !element.closest('[inert]') &&
+      element.getClientRects().length > 0 &&
+      getComputedStyle(element).visibility === 'visible',
+  )
+  return (
+    controls.findLast((element) => names(element).includes(name)) ??
+    controls.findLast((element) => names(element).some((text) => text.startsWith(name)))
+  )
+}
+
+const readable = () =>
+  [...document.querySelectorAll('#pages > :not([inert]), #dialogs > *')]
+    .map((element) => element.textContent)
+    .join('\n')
+
+async function freePort() {
+  const server = createServer().listen(0, '127.0.0.1')
+  await once(server, 'listening')
+  const { port } = server.address() as { port: number }
+  server.close()
+  await once(server, 'close')
+  return port
+}
