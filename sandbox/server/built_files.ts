@@ -23,6 +23,8 @@ export function builtFiles(folder: string) {
     gzip: true,
     setHeaders(response, path) {
       response.setHeader('content-security-policy', "frame-ancestors 'none'")
+      response.setHeader('x-content-type-options', 'nosniff')
+      response.setHeader('referrer-policy', 'same-origin')
       const isKept = path.startsWith('/assets/')
       response.setHeader('cache-control', isKept ? 'public, max-age=31536000, immutable' : 'no-cache')
     },
