@@ -1,14 +1,8 @@
 import { uploadForCompany } from '../common/company'
 import type { Page } from '../common/page'
-import type { Asked } from '../common/reply'
+import { type Asked, unescaped } from '../common/reply'
 import type { Fields } from '../common/text/form_body'
 import { numbered, type PickedPicture } from '../ui/forms/pictures'
-
-/** What some replies to uploads are written in: "%u63D0%u4EA4" is "提交". */
-export const withoutEscapes = (text: string) =>
-  text.replace(/%u([\da-f]{4})|%([\da-f]{2})/gi, (_, long, short) =>
-    String.fromCharCode(Number.parseInt(long ?? short, 16)),
-  )
 
 /** Sends pictures for the chosen company, each under its number: `await sendPictures(page, 'BaseShareholder/dealCreate', chosen)`. */
 export async function sendPictures(
@@ -20,6 +14,6 @@ export async function sendPictures(
 ): Asked {
   const sent = uploadForCompany(page, call, fields, numbered(pictures), { say: page.showAlert, ...how })
   const reply = await page.waiting('正在提交', sent)
-  if (reply) reply.msg = withoutEscapes(`${reply.msg ?? ''}`)
+  if (reply) reply.msg = unescaped(`${reply.msg ?? ''}`)
   return reply
 }
