@@ -93,9 +93,14 @@ test('whom the server knows by the number is added by the choice of an office, a
     expect(adder.has('被邀请者职务')).toBe(false)
     await adder.tap('添加')
   }
+  const refusal = phone.replies['/add']
+  phone.replies['/add'] = 'lost'
+  await choose(phone, adder, '请选择职位', '总经理')
+  phone.replies['/add'] = refusal
   await choose(phone, adder, '请选择职位', '总经理')
   expect(phone.requests.filter(({ base }) => base === 'common_url')).toHaveLength(2)
-  expect(added(phone)).toMatchObject([{ to: 'EnterpriseExecutive/add', fields: { staff_id: '4', level: '3' } }])
+  const known = { to: 'EnterpriseExecutive/add', fields: { staff_id: '4', level: '3' } }
+  expect(added(phone)).toMatchObject([known, known])
   // A refusal begins the page anew.
   await phone.pass(1500)
   expect(adder.has('被邀请者姓名')).toBe(true)

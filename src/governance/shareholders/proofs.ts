@@ -1,5 +1,5 @@
 /** Sends pictures that prove the member's own stake. */
-import { accepted, silent } from '../../common/flow'
+import { accepted } from '../../common/flow'
 import { getVbqwStorage } from '../../common/storage'
 import { orLook } from '../../meeting/or_look'
 import { form, pictures } from '../../ui/forms/form'
@@ -24,7 +24,7 @@ export const proofUpload = form(
       const fields = { uid: '88900', tk: getVbqwStorage('tk') }
       const sent = sendPictures(page, call, proofs, fields, { token: isOwn ? 'field' : 'address' })
       const tellOpener = () => fire('opener', 'reloads', {})
-      if (!(await accepted(orLook(sent, tellOpener), toast, silent))) return
+      if (!(await accepted(orLook(sent, tellOpener), toast))) return
       tellOpener()
       closePage({ page: 'opener', after: HEARD })
       closePage()
