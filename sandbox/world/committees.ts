@@ -156,6 +156,7 @@ function checkMarket(committee: Committee) {
 
 /** Why somebody can't take this place; nothing when they can. */
 export function obstacle(committee: Committee, member: Member, type_id: number) {
+  if (type_id === LECTURER) return '讲师由沐辰安排，不能自行添加'
   if (member.id === committee.client_id) return '筹委会主任不能担任组员'
   if (!member.isVerified) return '尚未实名认证，不能担任组员'
   if (servedBy(member).some((served) => isRunning(served.committee))) return '已是筹委会组员，存续期内不能重复加入'

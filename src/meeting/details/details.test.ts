@@ -70,6 +70,25 @@ test('a director shares the meeting, not their own number, and has to pick pictu
   expect(extras).toMatchObject({ msg: { content_type: 22, content: { type_id: 0, id: 17 } } })
 })
 
+test('nobody asks to join a committee before the page knows whose it is', async () => {
+  let answer = (_reply: object) => {}
+  const late = new Promise<object>((done) => {
+    answer = done
+  })
+  const phone = start({}, { getMeetShowInfo: () => late, applyMember: { msg: '申请成功' } })
+  const page = await phone.visit(`${folder}/new_detail`, { _id: 17, type: 0 })
+  await page.tap('申请成为组员')
+  expect(phone.dialogs.text).toBe('')
+  answer({ data: meeting })
+  await phone.pass()
+  await page.tap('申请成为组员')
+  await phone.dialogs.tap('确认')
+  expect(phone.requests.at(-1)).toMatchObject({
+    to: 'mczjapp/NewMczjDirectorConfirm/applyMember',
+    fields: { id: '14' },
+  })
+})
+
 const over = { meeting_status: 3, is_apply: 1 }
 test.each([
   ['企业讲师授课评估', over, [], true],

@@ -45,6 +45,20 @@ test('who is taken into a team comes back to the meeting home, which says so', a
   expect(phone.dialogs.text).toContain('申请成功')
 })
 
+test('somebody whose addition got no answer stands in the team if they were added', async () => {
+  const found = { client_id: 1, true_name: '马敏', mobile: '13800000201' }
+  const phone = testPhone({
+    replies: { teamInfo: { data: [] }, getUserInfo: { data: found }, addWorkMember: 'lost' },
+  })
+  const page = await phone.visit(`${folder}/rest_member`, { _id: 3, director_id: 14, title: '主持' })
+  await page.type('请输入电话', found.mobile)
+  await page.tap('搜索添加')
+  phone.replies.teamInfo = { data: [found] }
+  await page.tap('添加')
+  expect(page.text).toContain('已添加(1)')
+  expect(page.buttons).not.toContain('添加')
+})
+
 test('rewards whose answer is lost may have arrived', async () => {
   const people = [
     { client_id: 1, true_name: '甲' },
