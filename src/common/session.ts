@@ -1,6 +1,7 @@
 /** The member's session: what is stored of it, how it ends, and how it is renewed without asking. */
 import { phone } from '../platform/current'
 import type { PageView } from '../platform/host'
+import { session } from './other_member'
 import { hasCode, type Reply, UNREADABLE } from './reply'
 import { FAILURE_TEXTS, isFailure, post, withSession } from './server'
 import { settings } from './settings'
@@ -74,6 +75,7 @@ export function clearSession({ keepsDirectories = false } = {}) {
   for (const key of SESSION_KEYS) delStorage(key)
   if (!keepsDirectories) delStorage(HAS_DIRECTORIES)
   void phone.vault.delete(CREDENTIAL)
+  session.tell()
 }
 
 /** The company that the member acts for, and the member organisation. */
@@ -136,6 +138,7 @@ export function keepSession(reply: Reply, password?: string) {
   setStorage('public_tk', reply.public_tk)
   setStorage('is_login', '1')
   void (password ? phone.vault.write(CREDENTIAL, password) : phone.vault.delete(CREDENTIAL))
+  session.tell()
 }
 
 /** The stored password. An earlier version of the app kept it in the member's record: from there it moves here. */

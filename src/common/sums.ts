@@ -3,15 +3,13 @@
  * newer ones have come. All that are open are asked for again whenever money has moved.
  */
 import { type Ref, ref, shallowRef } from 'vue'
-import { phone } from '../platform/current'
+import { news } from './news'
 import type { Page } from './page'
 
-const MOVED = 'money-moved'
+const moved = news('money-moved')
 
 /** Whoever moves money says so here, also when nobody knows whether it arrived. */
-export function tellMoneyMoved() {
-  for (const { element } of phone.pages.all()) element.dispatchEvent(new Event(MOVED))
-}
+export const tellMoneyMoved = () => moved.tell()
 
 export interface Sums<T> {
   /** Nothing while they are unknown. */
@@ -26,7 +24,7 @@ export interface Sums<T> {
  * `load` gives nothing when it failed. `known` is what the opener handed over; only without it they are asked for at
  * once.
  */
-export function useSums<T>({ ended, quietly, view }: Page, load: () => Promise<T | undefined>, known?: T): Sums<T> {
+export function useSums<T>(page: Page, load: () => Promise<T | undefined>, known?: T): Sums<T> {
   const sums = shallowRef(known) as Ref<T | undefined>
   const isMissed = ref(false)
   let isDue = false
@@ -34,7 +32,7 @@ export function useSums<T>({ ended, quietly, view }: Page, load: () => Promise<T
 
   async function fetch() {
     isDue = false
-    const call = quietly(load)
+    const call = page.quietly(load)
     latest = call
     const found = await call
     if (latest !== call) return
@@ -47,7 +45,7 @@ export function useSums<T>({ ended, quietly, view }: Page, load: () => Promise<T
     isDue = true
   }
 
-  view.element.addEventListener(MOVED, refresh, { signal: ended })
+  moved.hear(page, refresh)
   if (known === undefined) void fetch()
   return { sums, isMissed, refresh }
 }

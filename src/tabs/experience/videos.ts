@@ -1,12 +1,13 @@
-/** The short videos of the tab, by category: each keeps what it has loaded for as long as the app runs. */
+/** The short videos of the tab, by category: each keeps what it has loaded for as long as the same member watches. */
 import { computed, reactive, ref } from 'vue'
 import { once } from '../../common/flow'
+import { onOtherMember } from '../../common/other_member'
 import type { Page } from '../../common/page'
 import { pictureUrl } from '../../common/pictures/picture_address'
 import { entriesOf, type Reply } from '../../common/reply'
-import { member } from '../../common/session'
 import { settings } from '../../common/settings'
 import { askAgain } from '../ask_again'
+import { likes } from './likes'
 
 export interface Video {
   id: number | string
@@ -28,7 +29,6 @@ export const categories = [
 
 const FULL_PAGE = 10
 const HOT = 0
-const FOLLOWED = 3
 /** How long covers may take, in ms, before the videos show without them. */
 const PATIENCE = 1500
 
@@ -43,10 +43,10 @@ interface Feed {
 
 const empty = (): Feed => ({ videos: [], page: 1, mayHaveMore: true, state: 'not asked' })
 
-export function useVideos({ after, ask, onShow, quietly, toast }: Page) {
+export function useVideos(page: Page) {
+  const { after, ask, quietly, toast } = page
   const feeds = reactive(categories.map(empty))
   const shown = ref(HOT)
-  let viewer = member()?.id
 
   const listOf = (place: number, fields: object = {}) =>
     ask(`${settings.new_lanqi}${categories[place].path}`, { ...fields }, { wait: true })
@@ -84,17 +84,17 @@ export function useVideos({ after, ask, onShow, quietly, toast }: Page) {
     if (place !== HOT) toast('暂无视频')
   }
 
-  /** Whom somebody follows is shown to nobody else. */
-  function followViewer() {
-    if (member()?.id === viewer) return
-    viewer = member()?.id
-    feeds[FOLLOWED] = empty()
-    if (shown.value === FOLLOWED) void begin()
-  }
-  onShow(followViewer)
+  /** Whom somebody follows, and what they like, is shown to nobody else. */
+  onOtherMember(page, () => {
+    const hadBegun = feeds[shown.value].state !== 'not asked'
+    feeds.splice(0, feeds.length, ...categories.map(empty))
+    if (hadBegun) void begin()
+  })
+  likes.hear(page, ({ id, ...now }) => {
+    for (const { videos } of feeds) for (const video of videos) if (`${video.id}` === `${id}`) Object.assign(video, now)
+  })
 
   function choose(place: number) {
-    followViewer()
     if (place === shown.value) return
     shown.value = place
     return begin()

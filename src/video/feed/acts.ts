@@ -3,16 +3,23 @@ import { once } from '../../common/flow'
 import { usePage } from '../../common/page'
 import { member } from '../../common/session'
 import { settings } from '../../common/settings'
+import { likes } from '../../tabs/experience/likes'
 import { raised, type Video } from '../videos'
 
 /** In ms: by then another page lies over the video. */
 const COVERED = 200
 
-/**
- * `viewer` is the chat key of who watches, as the server gave it with the videos; who signs in while watching counts
- * from then on.
- */
-export function useActs(viewer: () => string | undefined, pause: (ms: number) => void) {
+const isLiked = ({ is_like }: Video) => Number(is_like) === 1
+
+interface Watched {
+  /** The chat key of who watches, as the server gave it with the videos; who signs in meanwhile counts from then on. */
+  viewer: () => string | undefined
+  pause: (ms: number) => void
+  /** True when the likes that show are the member's own; until then they are asked for. */
+  hasOwnLikes: () => Promise<boolean> | boolean
+}
+
+export function useActs({ viewer, pause, hasOwnLikes }: Watched) {
   const { ask, openPage, toast, view } = usePage()
   const me = () => viewer() || member()?.friends_tk || ''
 
@@ -28,11 +35,14 @@ export function useActs(viewer: () => string | undefined, pause: (ms: number) =>
   const [like] = once(async (video: Video) => {
     if (!me()) return signIn()
     if (me() === video.ftk) return toast('不可给自己点赞')
+    const wasLiked = isLiked(video)
+    // The server only turns a like over. One that was there already is what the tap was for.
+    if (!(await hasOwnLikes()) || isLiked(video) !== wasLiked) return
     const reply = await ask(`${settings.new_lanqi}video/Index/dz`, { video_id: video.id }, { wait: true })
     if (!reply?.ok) return
-    const wasLiked = Number(video.is_like) === 1
-    video.like_count = raised(video.like_count, wasLiked ? -1 : 1)
-    video.is_like = wasLiked ? 0 : 1
+    const now = { is_like: wasLiked ? 0 : 1, like_count: raised(video.like_count, wasLiked ? -1 : 1) }
+    Object.assign(video, now)
+    likes.tell({ id: video.id, ...now })
   })
 
   return {

@@ -32,7 +32,12 @@ const call = (action: string) => `${settings.new_lanqi}video/Index/${action}`
 /** What stands in the field before an answer. */
 const before = (name: string) => `回复${name}: `
 
-export function useComments(video: () => Video, given: () => readonly Comment[], answered: () => void) {
+/** `said` hears of what the member has just written: a comment, or an answer to it. */
+export function useComments(
+  video: () => Video,
+  given: () => readonly Comment[],
+  said: (comment: Comment, answer?: Answer) => void,
+) {
   const { ask, toast } = usePage()
   const comments = ref<Comment[]>([])
   const text = ref('')
@@ -74,18 +79,20 @@ export function useComments(video: () => Video, given: () => readonly Comment[],
     to.leave_msg_count = raised(to.leave_msg_count, 1)
     comments.value.unshift({ id: reply.id, nick_name, avatar_img, content })
     text.value = ''
+    said(comments.value[0])
   }
 
   async function sendAnswer({ name, comment }: Addressee, ftk: string) {
     const start = before(name)
     if (text.value === start) return toast('请输入想回复的内容')
     const typed = text.value.startsWith(start) ? text.value.slice(start.length) : text.value
-    const fields = { video_id: video().id, a_id: comment.id, content: marked(name, `: ${typed}`), level: 1, ftk }
+    const content = marked(name, `: ${typed}`)
+    const fields = { video_id: video().id, a_id: comment.id, content, level: 1, ftk }
     const reply = await ask(call('comment_create'), fields, { wait: true })
     if (!reply?.ok) return
     endAnswer()
     await openAnswers(comment)
-    answered()
+    said(comment, comment.answers?.findLast((one) => one.content === content) ?? comment)
   }
 
   const [send] = once(async () => {

@@ -1,4 +1,5 @@
 import { expect, test, vi } from 'vitest'
+import { keepSession } from '../../common/session'
 import type { Fields } from '../../common/text/form_body'
 import { type TestPhone, testPhone } from '../../testing'
 
@@ -100,6 +101,66 @@ test('who signs in while watching counts as signed in', async () => {
   phone.phone.store.set('my_data', store.my_data)
   await tap('点赞')
   expect(phone.requests.at(-1)?.to).toBe('video/Index/dz')
+})
+
+test('after a sign-in the likes are those of the member, and a tap never takes away one that showed as none', async () => {
+  const lists = { zxsp: ({ p }: Fields) => ({ data: p ? [] : videos(1, 10) }), dz: {} }
+  const { phone, shown, tap } = await open({ uftk: '' }, { store: {}, replies: lists })
+  phone.replies.zxsp = 'lost'
+  keepSession({ ok: true, err_code: 0, msg: '', public_tk: 't-1', data: JSON.parse(store.my_data) })
+  await phone.pass()
+  phone.replies.zxsp = { data: [video(1, { is_like: 1, like_count: 8 })] }
+  await tap('点赞')
+  const heart = () => shown().querySelector('[aria-pressed="true"]')?.textContent
+  expect([heart(), phone.requests.some(({ to }) => to.endsWith('dz'))]).toEqual(['点赞8', false])
+  await tap('点赞')
+  expect([heart(), phone.requests.at(-1)?.to]).toEqual([undefined, 'video/Index/dz'])
+})
+
+test('the first tab hears of a like', async () => {
+  const phone = testPhone({ store, replies: { 'VersionUpdate/update': {}, rmsp: { data: videos(1, 3) }, dz: {} } })
+  const tab = await phone.visit('html/common/new_experience')
+  for (const _ of '123') await phone.pass(100)
+  const feedPage = () => phone.screen(ID).element.querySelector('.slide:not([inert])') as HTMLElement
+  const like = async () => {
+    await tab.tap('视频1')
+    await phone.pass(2000)
+    ;[...feedPage().querySelectorAll('button')].find(({ textContent }) => textContent?.includes('点赞'))?.click()
+    await phone.pass()
+    const count = feedPage().querySelector('[aria-pressed]')?.textContent
+    phone.phone.back()
+    await phone.pass(1000)
+    return count
+  }
+  expect([await like(), await like()]).toEqual(['点赞8', '点赞7'])
+})
+
+test('a second finger leaves no feed between two videos; wheel and keys move it by one', async () => {
+  const { film, page, phone } = await open()
+  const box = page.element.querySelector('.window') as HTMLElement
+  const touch = (type: string, ...ys: number[]) =>
+    box.dispatchEvent(Object.assign(new Event(type), { touches: ys.map((clientY) => ({ clientY })) }))
+  touch('touchstart', 400)
+  touch('touchmove', 250)
+  touch('touchstart', 250, 500)
+  expect((page.element.querySelector('.track') as HTMLElement).style.transform).toContain('+ 0px')
+  for (const deltaY of [40, 60]) box.dispatchEvent(new WheelEvent('wheel', { deltaY }))
+  await phone.pass(150)
+  expect(film()).toBe('http://films.test/2')
+  box.dispatchEvent(new KeyboardEvent('keydown', { key: 'ArrowDown', bubbles: true }))
+  await phone.pass(150)
+  expect(film()).toBe('http://films.test/3')
+})
+
+test.each([
+  ['', { coin: 30, sur_coin: 20 }, '请输入赠送数量'],
+  ['1', { coin: 0, sur_coin: 0 }, '赠送的沐辰币数量超过自己持有数量'],
+])('coins for a video: "%s" of %j says %s', async (typed, balance, told) => {
+  const phone = testPhone({ store, replies: { get_all_coin: balance } })
+  const packet = await phone.visit('html/common/lcs_star/red_bag', { d: video(1) })
+  await packet.type('赠送沐辰币', typed)
+  await packet.tap('确定赠送')
+  expect(phone.toasts).toEqual([told])
 })
 
 test('the own video leads to the studio and takes neither likes nor coins', async () => {

@@ -12,8 +12,12 @@ export interface Feed {
   place: number
   /** The last page that has come. */
   page: number
+  /** It changes all the time: its pages go by number alone. */
+  byNumber?: boolean
   isAsking?: boolean
   isOver?: boolean
+  /** The likes that it shows are those of whoever watched before. */
+  isOthers?: boolean
 }
 
 /** So many before the end the next ones are asked for. */
@@ -23,15 +27,37 @@ const LAST = 2
  * Asks for the next page when the member is near the end. One that was lost, or held back by another call, is asked for
  * again at the next chance.
  */
-export async function goOn({ ask }: Page, feed: Feed, { withId = true } = {}) {
+export async function goOn({ ask }: Page, feed: Feed, { withId = !feed.byNumber } = {}) {
   if (feed.isAsking || feed.isOver || feed.place < feed.videos.length - LAST) return
-  const p = feed.page + 1
+  const last = feed.videos.at(-1)
+  // An empty feed still has to begin.
+  const p = last ? feed.page + 1 : 1
   feed.isAsking = true
-  const reply = await ask(`${settings.new_lanqi}${feed.path}`, withId ? { p, id: feed.videos.at(-1)?.id } : { p })
+  const reply = await ask(`${settings.new_lanqi}${feed.path}`, withId && last ? { p, id: last.id } : { p })
   feed.isAsking = false
   if (!reply) return
   const videos = entriesOf<Video>(reply.data)
   feed.page = p
   feed.isOver = !videos.length
   feed.videos.push(...videos)
+}
+
+/**
+ * Asks for the pages of a feed again, for another member's likes. The videos stay where they are, also those that the
+ * list has no more. False when that failed.
+ */
+export async function askForLikes({ ask }: Page, feed: Feed) {
+  const byId = new Map(feed.videos.map((video) => [`${video.id}`, video]))
+  let id: Video['id'] | undefined
+  for (let p = 1; p <= feed.page; p++) {
+    const fields = p === 1 ? {} : feed.byNumber ? { p } : { p, id }
+    const reply = await ask(`${settings.new_lanqi}${feed.path}`, fields, { wait: true })
+    if (!reply?.ok) return false
+    const videos = entriesOf<Video>(reply.data)
+    for (const { id, is_like, like_count } of videos) Object.assign(byId.get(`${id}`) ?? {}, { is_like, like_count })
+    id = videos.at(-1)?.id
+    if (!id) break
+  }
+  feed.isOthers = false
+  return true
 }

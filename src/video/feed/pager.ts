@@ -1,13 +1,17 @@
 /**
  * Slides that lie one below the other on a track, each as high as their window: a finger moves them, and it goes on by
- * one at most. The track follows the finger without being drawn anew.
+ * one at most. The track follows the finger without being drawn anew. Wheel and keys move it, too.
  */
 import { onMounted, type Ref, watch } from 'vue'
+import { usePage } from '../../common/page'
 
 /** So much of its height a slide has to be moved. */
 const ENOUGH = 1 / 4
 /** In px: less is a tap. */
 const TAP = 8
+/** In ms: a wheel that turns on after a shorter pause is still the same turn. */
+const PAUSE = 200
+const KEYS: Record<string, number> = { ArrowDown: 1, PageDown: 1, ArrowUp: -1, PageUp: -1 }
 
 export function usePager(
   track: Readonly<Ref<HTMLElement | null>>,
@@ -26,8 +30,33 @@ export function usePager(
   onMounted(move)
   watch(place, () => move(), { flush: 'post' })
 
+  function go(step: number) {
+    way = 0
+    place.value = Math.max(0, Math.min(place.value + step, count() - 1))
+    move()
+    settled()
+  }
+
+  const { ended, view } = usePage()
+  view.element.addEventListener(
+    'keydown',
+    (key) => {
+      const isTyping = (key.target as Element).closest('input, textarea')
+      if (KEYS[key.key] && !isTyping && !isHeld()) go(KEYS[key.key])
+    },
+    { signal: ended },
+  )
+  let turned = Number.NEGATIVE_INFINITY
+
   return {
+    wheel({ deltaY, timeStamp }: WheelEvent) {
+      const isNew = timeStamp - turned > PAUSE
+      turned = timeStamp
+      if (isNew && deltaY && !isHeld()) go(Math.sign(deltaY))
+    },
     press({ touches }: TouchEvent) {
+      // A second finger ends the movement of the first.
+      if (start !== undefined && touches.length > 1) go(0)
       start = touches.length === 1 ? touches[0].clientY : undefined
       way = 0
       furthest = 0
@@ -45,10 +74,7 @@ export function usePager(
       const enough = Math.floor((currentTarget as HTMLElement).clientHeight * ENOUGH)
       const step = way < -enough ? 1 : way > enough ? -1 : 0
       start = undefined
-      way = 0
-      place.value = Math.max(0, Math.min(place.value + step, count() - 1))
-      move()
-      settled()
+      go(step)
     },
     /** Whether the last touch was more than a tap. With a mouse a click follows all the same. */
     hasMoved: () => furthest > TAP,
