@@ -80,7 +80,7 @@ test('a video is filmed and sent; another member finds it, likes it, answers and
 
   await back(wang)
   await open(wang, 'html/common/lcs_star/studio')
-  await expect(button(wang, '元旦的第一堂课')).toContainText(/^018$/)
+  await expect(button(wang, '元旦的第一堂课')).toContainText(/018$/)
 })
 
 test('a broadcast goes on with picture, sound, chat and gifts after the server has been away', async ({

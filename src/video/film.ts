@@ -1,9 +1,11 @@
 /** The one film that plays on a page: `const film = useFilm(useTemplateRef('player'))`. */
-import { onBeforeUnmount, type Ref, ref } from 'vue'
+import { onBeforeUnmount, type Ref, ref, watch } from 'vue'
 import { usePage } from '../common/page'
+import { isCovered, whenCovered } from './covered'
 
 export function useFilm(element: Readonly<Ref<HTMLVideoElement | null>>) {
-  const { after } = usePage()
+  const page = usePage()
+  const { after } = page
   /** It rests until somebody plays it: the member has stopped it, or the browser didn't want to begin. */
   const rests = ref(false)
   let hasFilm = false
@@ -15,6 +17,9 @@ export function useFilm(element: Readonly<Ref<HTMLVideoElement | null>>) {
     callOff()
     const player = element.value
     if (!player || !hasFilm) return
+    if (isCovered(page)) return pause()
+    // One that could not be loaded is tried once more.
+    if (!load && player.error) player.load()
     load?.(player)
     load = undefined
     rests.value = false
@@ -50,6 +55,14 @@ export function useFilm(element: Readonly<Ref<HTMLVideoElement | null>>) {
     player.load()
   }
   onBeforeUnmount(stop)
+
+  // Nobody hears a film below another page.
+  whenCovered(page, () => element.value?.paused === false && pause())
+  watch(element, (player) => {
+    player?.addEventListener('error', () => {
+      rests.value = hasFilm
+    })
+  })
 
   return {
     rests,

@@ -19,11 +19,12 @@ export function nameEnter(focus: FocusEvent) {
   if (focus.target instanceof HTMLInputElement) focus.target.enterKeyHint = nextField(focus) ? 'next' : 'done'
 }
 
+/** Enter may choose a word that is being typed; then Safari tells only by the code. */
+export const choosesWord = (key: KeyboardEvent) => key.isComposing || key.keyCode === 229
+
 /** For `@keydown.enter`. From the last field it sends the form. */
 export function goOn(key: KeyboardEvent, send: () => unknown) {
-  // A word may be chosen with it; then Safari tells only by the code.
-  const chooses = key.isComposing || key.keyCode === 229
-  if (!(key.target instanceof HTMLInputElement) || chooses || key.defaultPrevented) return
+  if (!(key.target instanceof HTMLInputElement) || choosesWord(key) || key.defaultPrevented) return
   key.preventDefault()
   const next = nextField(key)
   if (next) return next.focus()

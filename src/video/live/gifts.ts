@@ -8,10 +8,15 @@ import type { Line } from './live_room'
 
 /** In ms, until the page's other call may be done. */
 const PAUSE = 300
+/** So long, in ms, the room may take to pass a gift on. */
+const PATIENCE = 5000
 
 export function useSettling(live_video_id: number | string, settled: (line: Line) => void) {
-  const { after, ask, toast } = usePage()
+  const { after, ask, startWaiting, toast } = usePage()
   let last = Promise.resolve()
+  /** Gifts that the room has been told of, and what says that it has passed one on. */
+  const onTheirWay: Promise<void>[] = []
+  const passed: (() => void)[] = []
 
   async function settle(line: Line) {
     while (isLogin()) {
@@ -37,8 +42,27 @@ export function useSettling(live_video_id: number | string, settled: (line: Line
     }
   }
 
-  /** One after another, whatever else the page is asking. */
-  return (line: Line) => {
-    last = last.then(() => settle(line))
+  return {
+    /** One after another, whatever else the page is asking. */
+    settle(line: Line) {
+      last = last.then(() => settle(line))
+      passed.shift()?.()
+    },
+    /** A gift was said into the room, which passes it on to its sender, too. */
+    expect() {
+      onTheirWay.push(
+        new Promise<void>((done) => {
+          passed.push(done)
+          after(PATIENCE, done)
+        }),
+      )
+    },
+    /** Ends once all are paid: a gift that everybody has seen isn't left without that. */
+    async allPaid() {
+      const done = onTheirWay.length ? startWaiting() : undefined
+      await Promise.all(onTheirWay)
+      await last
+      done?.()
+    },
   }
 }

@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest'
+import { keepSession } from '../../common/session'
 import { testPhone } from '../../testing'
 
 const ROOM = 'html/common/lcs_star/live_video'
@@ -92,6 +93,30 @@ test('own gifts are paid one after another and show when they are; their token s
   expect([asked('live_reward').length, phone.toasts]).toEqual([2, ['沐辰币不足']])
   expect(page.text).not.toContain('赠送了1枚沐辰币')
   expect(page.element.innerHTML).not.toContain('t-1')
+})
+
+test('who leaves right after a gift still pays for it', async () => {
+  const { phone, asked, give, hear, join, page } = await enter({ replies: { live_reward: {} } })
+  await join()
+  await give('5枚')
+  await phone.dialogs.tap('确认')
+  phone.phone.back()
+  await phone.pass(1000)
+  expect(page.isOpen).toBe(true)
+  await hear(gift('大强', 5, { public_tk: 't-1' }))
+  await phone.pass(500)
+  expect([asked('live_reward').length, page.isOpen]).toEqual([1, false])
+})
+
+test('who signs in inside a room is known there at once, and pays for gifts', async () => {
+  const { phone, hear, join, said, asked } = await enter({ store: {}, replies: { live_reward: {} } })
+  await join()
+  keepSession({ ok: true, err_code: 0, msg: '', public_tk: 't-1', data: me })
+  await phone.pass()
+  await join()
+  expect(said().at(-1)).toMatchObject({ act: 'connect', public_tk: 't-1' })
+  await hear(gift('大强', 5, { public_tk: 't-1' }))
+  expect(asked('live_reward')).toHaveLength(1)
 })
 
 test('when the answer about a gift is lost, its result is unknown', async () => {

@@ -1,5 +1,6 @@
 /** What is said and given in a live room. The socket comes back by itself for as long as the page is open. */
 import { ref, shallowRef } from 'vue'
+import { onOtherMember } from '../../common/other_member'
 import { usePage } from '../../common/page'
 import { settings } from '../../common/settings'
 import { getStorage } from '../../common/storage'
@@ -29,13 +30,16 @@ interface Hears {
 }
 
 export function useLiveRoom(video_id: number | string, { hear, joined, left }: Hears) {
-  const { after, socket: openSocket } = usePage()
+  const page = usePage()
+  const { after, socket: openSocket } = page
   const isJoined = ref(false)
   const lines = shallowRef<readonly Line[]>([])
   let send = (_frame: object) => {}
   let close = () => {}
+  let callOff = () => {}
 
   function connect() {
+    callOff()
     const socket = openSocket(settings.video_socket_url)
     // The same for as long as this line holds, also when the session is renewed meanwhile.
     const session = { public_tk: getStorage('public_tk'), uuid: getStorage('uuid') }
@@ -54,14 +58,26 @@ export function useLiveRoom(video_id: number | string, { hear, joined, left }: H
       const isOwn = act === 'reward' && !!public_tk && public_tk === session.public_tk
       if (act === 'text' || act === 'reward') hear(line as unknown as Line, isOwn)
     })
-    socket.onClose = () => {
+    const leave = () => {
       send = () => {}
       isJoined.value = false
       left?.()
-      after(BACK_AFTER, connect)
+    }
+    socket.onClose = () => {
+      leave()
+      callOff = after(BACK_AFTER, connect)
     }
     close = () => socket.close()
+    begin = () => {
+      socket.onClose = undefined
+      socket.close()
+      leave()
+      connect()
+    }
   }
+  /** Who has signed in meanwhile is somebody else in the room. */
+  let begin = () => {}
+  onOtherMember(page, () => begin())
 
   return {
     /** Begins; nothing is said before. */

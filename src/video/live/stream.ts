@@ -3,7 +3,7 @@
  * a break, or at an end that isn't one, it begins anew by itself.
  */
 import type Mpegts from 'mpegts.js'
-import { onBeforeUnmount, type Ref } from 'vue'
+import { onBeforeUnmount, type Ref, ref } from 'vue'
 import { usePage } from '../../common/page'
 import { useFilm } from '../film'
 
@@ -26,7 +26,7 @@ export function useStream(element: Readonly<Ref<HTMLVideoElement | null>>, addre
     if (!element.value) return
     film.begin((player) => {
       flv = mpegts.createPlayer({ type: 'flv', isLive: true, url: address }, { liveBufferLatencyChasing: true })
-      flv.on(mpegts.Events.ERROR, again)
+      flv.on(mpegts.Events.ERROR, miss)
       flv.attachMediaElement(player)
       flv.load()
     })
@@ -40,5 +40,12 @@ export function useStream(element: Readonly<Ref<HTMLVideoElement | null>>, addre
     callOff = after(PAUSE, begin)
   }
 
-  return { begin, again, play: film.play, toggle: film.toggle, rests: film.rests }
+  /** There is nothing to see, perhaps not yet. */
+  const isMissing = ref(false)
+  function miss() {
+    isMissing.value = true
+    again()
+  }
+
+  return { begin, again, miss, isMissing, play: film.play, toggle: film.toggle, rests: film.rests }
 }
