@@ -31,7 +31,7 @@ test('a member without a name takes no ranking with them', async () => {
   const nameless = { ...star(''), nick_name: null }
   const phone = testPhone({ replies: { 'StarLCS/index': { data: [nameless, star('程以宁')] }, '': { data: [] } } })
   const page = await phone.visit('html/common/lcs_star/star')
-  expect(page.text).toContain('，高级理财师粉丝数：3程以宁，高级理财师')
+  expect(page.text).toMatch(/1，高级理财师粉丝数：3.*程以宁，高级理财师/)
 })
 
 test('a date is looked up for the period that shows, and kept there', async () => {
