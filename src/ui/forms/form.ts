@@ -2,6 +2,7 @@
 import { Field } from 'vant'
 import { type Component, h, reactive } from 'vue'
 import { type Page, usePage } from '../../common/page'
+import { plainNumber } from '../../common/typed'
 import type { DatePicker } from '../../platform/host'
 import Card from '../look/Card.vue'
 import AreaField from './AreaField.vue'
@@ -33,9 +34,19 @@ interface InputOptions {
   start?: string
 }
 
+/** Numbers are typed as text: a field of numbers would drop the digits of a Chinese keyboard. */
+const NUMBERS = {
+  number: { inputmode: 'decimal', formatter: (typed: string) => plainNumber(typed).replace(/[^\d.-]/g, '') },
+  digit: { inputmode: 'numeric', formatter: (typed: string) => plainNumber(typed).replace(/\D/g, '') },
+}
+
 /** A line of text. */
-export const input = (label: string, placeholder: string, { start = '', ...props }: InputOptions = {}) =>
-  field(Field, { label, placeholder, ...props }, start)
+export const input = (label: string, placeholder: string, { start = '', type, ...props }: InputOptions = {}) =>
+  field(
+    Field,
+    { label, placeholder, ...props, ...(type === 'number' || type === 'digit' ? NUMBERS[type] : { type }) },
+    start,
+  )
 
 /** Several lines of text. */
 export const area = (

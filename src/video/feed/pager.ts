@@ -38,11 +38,12 @@ export function usePager(
   }
 
   const { ended, view } = usePage()
-  view.element.addEventListener(
+  // A slide that goes takes the focus with it: then no element of the page hears a key.
+  addEventListener(
     'keydown',
-    (key) => {
-      const isTyping = (key.target as Element).closest('input, textarea')
-      if (KEYS[key.key] && !isTyping && !isHeld()) go(KEYS[key.key])
+    ({ key, target }) => {
+      const isBusy = isHeld() || view.element.hasAttribute('inert') || (target as Element).matches?.('input, textarea')
+      if (KEYS[key] && !isBusy) go(KEYS[key])
     },
     { signal: ended },
   )
