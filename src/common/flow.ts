@@ -2,7 +2,7 @@
 import { computed, hasInjectionContext, inject, type Ref, ref } from 'vue'
 import { pageKey } from './page'
 import type { Asked, Reply } from './reply'
-import { tellUnsent } from './unsent'
+import { orTellUnsent } from './unsent'
 import type { Say } from './words'
 
 /** For outcomes that the member sees anyway. */
@@ -24,8 +24,7 @@ export const allFilled = (fields: Record<string, unknown>, say: (title: string) 
  * and also reads when the server hasn't taken it.
  */
 export async function accepted(asked: Asked, refused: Say, done: Say = refused): Promise<Reply | undefined> {
-  const reply = await asked
-  if (reply === null && done !== silent) void tellUnsent()
+  const reply = await (done === silent ? asked : orTellUnsent(asked))
   if (!reply) return
   await (reply.ok ? done : refused)(reply.msg)
   return reply.ok ? reply : undefined

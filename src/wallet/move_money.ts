@@ -3,7 +3,7 @@ import type { Page } from '../common/page'
 import type { Reply } from '../common/reply'
 import { tellMoneyMoved } from '../common/sums'
 import type { Fields } from '../common/text/form_body'
-import { tellUnsent } from '../common/unsent'
+import { orTellUnsent } from '../common/unsent'
 import type { Say } from '../common/words'
 import { RESULT_UNKNOWN } from './payment_words'
 
@@ -19,9 +19,8 @@ export async function moveMoney(
   recheck: () => unknown,
   { wait = true, refused = notice, done = refused }: { wait?: boolean; refused?: Say; done?: Say } = {},
 ): Promise<Reply | undefined> {
-  const reply = await ask(url, fields, { wait, lost: RESULT_UNKNOWN })
+  const reply = await orTellUnsent(ask(url, fields, { wait, lost: RESULT_UNKNOWN }))
   if (reply === undefined || reply?.ok) tellMoneyMoved()
   if (reply === undefined) recheck()
-  if (reply === null) return void tellUnsent()
-  return accepted(Promise.resolve(reply), refused, done)
+  return reply ? accepted(Promise.resolve(reply), refused, done) : undefined
 }

@@ -5,6 +5,7 @@ import { usePage } from '../../common/page'
 import { entriesOf } from '../../common/reply'
 import { member } from '../../common/session'
 import { settings } from '../../common/settings'
+import { orTellUnsent } from '../../common/unsent'
 import { raised, type Video } from '../videos'
 import { marked } from './marked'
 
@@ -74,7 +75,7 @@ export function useComments(
   async function sendComment({ nick_name, avatar_img, friends_tk: ftk }: NonNullable<ReturnType<typeof member>>) {
     const [content, to] = [text.value, video()]
     const fields = { video_id: to.id, content, level: 0, ftk }
-    const reply = await ask(call('comment_create'), fields, { wait: true })
+    const reply = await orTellUnsent(ask(call('comment_create'), fields, { wait: true }))
     if (!reply?.ok) return
     to.leave_msg_count = raised(to.leave_msg_count, 1)
     comments.value.unshift({ id: reply.id, nick_name, avatar_img, content })
@@ -88,7 +89,7 @@ export function useComments(
     const typed = text.value.startsWith(start) ? text.value.slice(start.length) : text.value
     const content = marked(name, `: ${typed}`)
     const fields = { video_id: video().id, a_id: comment.id, content, level: 1, ftk }
-    const reply = await ask(call('comment_create'), fields, { wait: true })
+    const reply = await orTellUnsent(ask(call('comment_create'), fields, { wait: true }))
     if (!reply?.ok) return
     endAnswer()
     await openAnswers(comment)
