@@ -8,6 +8,13 @@ import type { Say } from './words'
 /** For outcomes that the member sees anyway. */
 export const silent: Say = () => {}
 
+/** After a lost answer nobody knows whether the call arrived: what the member sees is asked for again. */
+export async function orLook(asked: Asked, lookAgain: () => unknown): Asked {
+  const reply = await asked
+  if (reply === undefined) void lookAgain()
+  return reply
+}
+
 /** The text of the first check that fails. All tests are reckoned, so none may rest on an earlier one. */
 export const firstFailure = (checks: [wrong: unknown, text: string][]) => checks.find(([wrong]) => wrong)?.[1]
 

@@ -1,7 +1,6 @@
 /** Whom the board can make an executive. A tap on somebody does it. */
 import { askCompany } from '../../common/company'
-import { accepted, once } from '../../common/flow'
-import { orLook } from '../../meeting/or_look'
+import { accepted, once, orLook } from '../../common/flow'
 import { refusals } from '../../ui/lists/list'
 import { listPage } from '../../ui/lists/list_page'
 import { type Person, person } from '../../ui/people/person'

@@ -1,10 +1,9 @@
 /** The organs whose members are picked one by one. Who may do that, and whether they are asked first, is up to each page. */
 import { computed, shallowRef } from 'vue'
 import { askCompany } from '../../common/company'
-import { accepted } from '../../common/flow'
+import { accepted, orLook } from '../../common/flow'
 import { type Page, usePage } from '../../common/page'
 import type { Reply } from '../../common/reply'
-import { orLook } from '../../meeting/or_look'
 import { type ListSource, useOpenedList } from '../../ui/lists/list'
 import type { Colleague } from '../colleague'
 import { OFFICES } from '../organs'

@@ -1,10 +1,9 @@
 /** What every page of a meeting does alike: members sign in with the code at the entrance, and show one of their own. */
 import { ref, watch } from 'vue'
-import { once } from '../../common/flow'
+import { once, orLook } from '../../common/flow'
 import type { Page } from '../../common/page'
 import type { Asked } from '../../common/reply'
 import { settings } from '../../common/settings'
-import { orLook } from '../or_look'
 
 const folder = 'html/common/meeting/meeting_now'
 

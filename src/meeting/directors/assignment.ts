@@ -1,9 +1,8 @@
 /** People of the market group, each of whom can be given one post at the meeting, once and for good. */
-import { once } from '../../common/flow'
+import { once, orLook } from '../../common/flow'
 import { refusals } from '../../ui/lists/list'
 import { listPage } from '../../ui/lists/list_page'
 import { type Person, person } from '../../ui/people/person'
-import { orLook } from '../or_look'
 import { newCommitteeCall } from './director'
 
 const MARKET_GROUP = 2
