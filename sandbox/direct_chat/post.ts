@@ -23,6 +23,8 @@ export interface Line {
   kind: number
   /** Of the friend or the group. */
   id: number
+  /** A room hears what is said from when it has what it missed. */
+  isUpToDate?: boolean
 }
 
 export const lines = new Set<Line>()
@@ -56,7 +58,7 @@ function deliver(to: Member, waiting: Waiting) {
   waitingFor(to).push(waiting)
   for (const line of lines) {
     if (line.member !== to) continue
-    if (isAt(line)(waiting)) confirm(line, [waiting], () => say(line, waiting.frame))
+    if (line.isUpToDate && isAt(line)(waiting)) confirm(line, [waiting], () => say(line, waiting.frame))
     else if (line.kind === LIST && isMessage(waiting.frame)) say(line, { act: 'one_unread_msg', ...rowAt(to, waiting) })
   }
 }
@@ -81,6 +83,7 @@ export function sayToGroup(from: Member, group: Group, act: string, message: obj
 
 /** What a room missed. */
 export function catchUp(line: Line) {
+  line.isUpToDate = true
   const missed = waitingFor(line.member).filter(isAt(line))
   const frames = missed.map(({ frame }) => frame)
   confirm(line, missed, () => {

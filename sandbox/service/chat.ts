@@ -18,6 +18,8 @@ interface Line {
   socket: WebSocket
   member: Member
   other: Member
+  /** A room hears what is said from when it has what it missed. */
+  isUpToDate?: boolean
 }
 
 const lines = new Set<Line>()
@@ -41,8 +43,9 @@ function deliver({ member, other }: Omit<Line, 'socket'>, act: string, message: 
   waiting.push(frame)
   for (const line of lines) {
     if (line.member !== other) continue
-    if (line.other === member) confirm(line, [frame], () => say(line, frame))
-    else if (isMessage(frame))
+    if (line.other === member) {
+      if (line.isUpToDate) confirm(line, [frame], () => say(line, frame))
+    } else if (isMessage(frame))
       say(line, { act: 'one_unread_msg', data: { ...message, friends_client_id: member.id, un_read: 1 } })
   }
 }
@@ -57,6 +60,7 @@ const TAKEN = 12
 
 const acts: Record<string, (line: Line, frame: Frame) => object | undefined> = {
   get_msg(line) {
+    line.isUpToDate = true
     const missed = waitingFor(line.member).filter(({ client_id }) => client_id === line.other.id)
     confirm(line, missed, () => {
       say(line, {

@@ -3,13 +3,18 @@ import type { Life, Socket } from '../platform/host'
 
 /** So long, in ms, a page that has closed waits for what the server owes it. */
 const PATIENCE = 20_000
+/** So long, in ms, the server may take to close a socket that has said goodbye. */
+const GOODBYE = 1000
 
 /** How a socket ends with its page. */
 export interface Farewell {
   /** Whether the server still owes an answer. Then the socket lives on until it has come. Default: never. */
   isOwed?: () => boolean
-  /** The last thing before it closes. */
-  leave?: () => void
+  /**
+   * The last thing before it closes. True when that asks the server to close it: what the server said before is still on
+   * its way, and comes no second time.
+   */
+  leave?: () => boolean
 }
 
 /**
@@ -23,7 +28,10 @@ export function pageSocket({ ended }: Life, address: string, { isOwed = () => fa
   function end() {
     if (hasEnded) return
     hasEnded = true
-    leave?.()
+    if (leave?.()) setTimeout(close, GOODBYE)
+    else close()
+  }
+  function close() {
     if (!isOwed()) Object.assign(socket, { onOpen: undefined, onText: undefined, onClose: undefined })
     socket.close()
   }

@@ -112,6 +112,26 @@ test('a time tells how long ago it was, and follows', async () => {
   expect(lines()[0]).toBe('1分钟之前')
 })
 
+test('what the server says again shows once, however much it was, and whatever was said since', async () => {
+  const { say, stored } = await openRoom()
+  const missed = Array.from({ length: 150 }, (_, id) => message(id))
+  const taken = { act: 'recv_rob_redbag', ...message(200, undefined, { content_type: 12 }) }
+  const all = [{ act: 'get_msg', data: missed }, taken]
+  await say(...all, ...all)
+  expect(stored('1msg_firend7')).toHaveLength(151)
+})
+
+test('texts that an expired session refused are in the field again, in their order', async () => {
+  const { page, say } = await openRoom(true, { replies: { 'NewLogin/initialData': 'lost' } })
+  for (const text of ['一', '二', '三']) {
+    await page.type('消息', text)
+    await page.tap('发送')
+  }
+  const refusal = { act: 'send_msg', err_code: 300, msg: '登录已过期' }
+  await say(refusal, refusal, refusal)
+  expect(page.field('消息').value).toBe('一\n二\n三')
+})
+
 test('a lost connection comes back in a second; what was uploaded meanwhile goes out then', async () => {
   const { phone, page, socket, connect, heard } = await openRoom(true, {
     replies: { 'UploadFile/index': { file_name: 'upload/7.jpg' } },
@@ -143,16 +163,21 @@ test.each([
   expect(phone.device.sockets).toEqual([])
 })
 
-test('who leaves right after sending finds the message later; only then the list connects', async () => {
-  const { phone, page, say, stored, reloads } = await openRoom()
+test('who leaves right after sending finds the message later, and what came meanwhile; only then the list connects', async () => {
+  const { phone, page, heard, say, stored, reloads } = await openRoom()
   await page.type('消息', '先走了')
   await page.tap('发送')
   phone.phone.back()
   await phone.pass(1000)
   expect(reloads()).toBe(0)
   await say({ act: 'send_msg', ...message(5) })
-  expect([stored('1msg_firend7').length, reloads(), phone.device.sockets]).toEqual([2, 1, []])
+  expect([stored('1msg_firend7').length, reloads(), heard().at(-1)?.act]).toEqual([2, 1, 'close'])
   expect(stored('msg_firend_list1')).toMatchObject([{ content: '第5句', un_read: 0 }])
+  // The server said this before it heard the goodbye.
+  await say({ act: 'recv_msg', ...message(6) })
+  expect(stored('msg_firend_list1')).toMatchObject([{ content: '第6句', un_read: 1 }])
+  await phone.pass(1000)
+  expect([stored('1msg_firend7').length, phone.device.sockets]).toEqual([3, []])
 })
 
 test('a clip that an iPhone keeps is forwarded by the name that the server knows', async () => {

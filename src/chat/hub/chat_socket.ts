@@ -20,7 +20,7 @@ export type ChatSocket = ReturnType<typeof openChatSocket>
 export function openChatSocket(page: Page, { heard, opened, closed, isOwed }: Hearers) {
   /** For as long as the connection lasts, also when the session is renewed meanwhile. */
   const tk = isLogin() || ''
-  const socket = page.socket(settings.new_ws, { isOwed })
+  const socket = page.socket(settings.new_ws, { isOwed, leave: () => own.send({ act: 'close' }) })
   let isOpen = false
 
   const own = {

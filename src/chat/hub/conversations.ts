@@ -60,17 +60,24 @@ export function conversationsOf(tk: string) {
       if (request) list.replace(place, { ...request, is_use: 1 })
     },
 
-    /** Whether a message that has come is there already. The server says again what it doesn't know to have arrived. */
-    has: (side: Side, key: string, message: ChatRecord) =>
-      !!message.msg_id && messages(side, key).slice(-100).some(isSame(message)),
+    /**
+     * Those that aren't there yet: the server says again what it doesn't know to have arrived. In between stand times, and
+     * what was said since.
+     */
+    unknown(side: Side, key: string, batch: ChatRecord[]) {
+      const known = new Set(
+        messages(side, key)
+          .slice(-100 - 2 * batch.length)
+          .map(identityOf),
+      )
+      return batch.filter((record) => !record.msg_id || !known.has(identityOf(record)))
+    },
     /**
      * Stores what came while the member was away, the oldest first, with times where they are due. `from` has the fields
-     * that those take. Gives how many messages were new, and the last one that somebody wrote.
+     * that those take. Gives the last one that somebody wrote.
      */
-    addMissed(side: Side, key: string, batch: ChatRecord[], from: object) {
+    addMissed(side: Side, key: string, missed: ChatRecord[], from: object) {
       const list = messages(side, key)
-      const known = new Set(list.slice(-100).map(identityOf))
-      const missed = batch.filter((record) => !record.msg_id || !known.has(identityOf(record)))
       const written = missed.filter((record) => !isKind(record, KIND.line))
       const [first] = written
       const time = first && timeBefore(side, key, { ...from, create_time: first.create_time })
@@ -82,7 +89,7 @@ export function conversationsOf(tk: string) {
       // The first time of all stands before everything, lines of the server too.
       if (time && !list.length && times.delete(first)) list.push(time)
       list.push(...missed.flatMap((record) => [times.get(record) ?? [], record].flat()))
-      return { count: missed.length, last: written.at(-1) }
+      return written.at(-1)
     },
   }
 }
@@ -104,10 +111,6 @@ const isApart = (last: Partial<ChatRecord> | undefined, next: Partial<ChatRecord
 /** A message that the server sends again has both. What a request for a rating says is the phone's own. */
 const identityOf = (record?: ChatRecord) =>
   JSON.stringify([record?.msg_id, record && isKind(record, KIND.ratingRequest) ? record.score_id : record?.content])
-const isSame = (one: ChatRecord) => {
-  const identity = identityOf(one)
-  return (other?: ChatRecord) => identityOf(other) === identity
-}
 
 const timeFor = (side: Side, message: Partial<ChatRecord>): ChatRecord => ({
   content_type: KIND.time,

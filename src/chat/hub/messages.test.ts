@@ -130,7 +130,10 @@ test('who leaves right after sending finds the message later; then the connectio
   await phone.pass(1000)
   expect([hub.isOpen, phone.device.sockets.length]).toEqual([false, 1])
   await server.say({ act: 'send_msg', app_msg_id: 0, id: 8, create_time: at('10:00:00') })
-  expect([stored('F2_fchat_ME').length, phone.device.sockets.length]).toEqual([2, 0])
+  // The server said this before it heard the goodbye.
+  await server.say(arriving('到家告诉我', '10:00:01'))
+  await phone.pass(1000)
+  expect([stored('F2_fchat_ME').length, phone.device.sockets.length]).toEqual([3, 0])
 })
 
 test('a text that was not taken waits in its room, also when that has closed', async () => {
@@ -228,15 +231,16 @@ test('what came while the member was away stands after what was there, once, in 
   expect([unread(), badge()]).toEqual([[3], { num: 6 }])
 })
 
-test('10,000 missed messages arrive whole, also when the member leaves meanwhile', async () => {
+test('10,000 missed messages arrive whole and once, also when the member leaves meanwhile', async () => {
   const data = Array.from({ length: 10_000 }, (_, id) => ({
-    id,
+    id: id + 1,
     content_type: 1,
     content: `${id}`,
     create_time: at('10:00:00'),
   }))
   const { phone, server } = await open()
-  void server.say({ act: 'all_msg', fdata: [{ ftk: 'F2', data }] })
+  const missed = { act: 'all_msg', fdata: [{ ftk: 'F2', data }] }
+  void server.say(missed, missed)
   phone.phone.back()
   await phone.pass()
   const list = phone.phone.store.list<{ content: string }>('F2_fchat_ME')

@@ -128,7 +128,7 @@ export function relayMessages(hub: Hub, ring: () => void) {
     const { act: _act, ...received } = frame
     const message = { ...received, msg_id: frame.id, is_self: 0 } as unknown as ChatRecord
     if (isKind(message, KIND.ratingRequest)) message.content = RATE_ME
-    if (hub.talks.has(side, key, message)) return
+    if (!hub.talks.unknown(side, key, [message]).length) return
     ring()
     hub.talks.addTime(side, key, message)
     if (frame.is_refresh) {

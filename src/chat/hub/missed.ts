@@ -42,12 +42,13 @@ export function catchUp(hub: Hub, ring: () => void) {
   }
 
   async function keep(side: Side, { data, ...batch }: Batch) {
-    const records = entriesOf<Batch['data'][number]>(data).map((record) => ({
+    const missed = entriesOf<Batch['data'][number]>(data).map((record) => ({
       ...record,
       is_self: 0,
       msg_id: record.id,
       ...(isKind(record, KIND.packet, KIND.transfer) && { is_get: 0 }),
     }))
+    const records = hub.talks.unknown(side, keyOf(batch), missed)
     for (let start = 0; start < records.length; start += STEP) {
       if (start) await hub.breathe()
       keepStep(side, batch, records.slice(start, start + STEP))
@@ -56,11 +57,11 @@ export function catchUp(hub: Hub, ring: () => void) {
 
   function keepStep(side: Side, batch: Omit<Batch, 'data'>, records: ChatRecord[]) {
     const key = keyOf(batch)
-    const { count, last } = hub.talks.addMissed(side, key, records, batch)
+    const last = hub.talks.addMissed(side, key, records, batch)
     if (!last) return
     const row = { ...batch, ...last, [side.key]: key }
     const isRead = openIn(side) === key
-    hub.talks.writeRow(side, row, (unread) => (isRead ? 0 : unread + count))
+    hub.talks.writeRow(side, row, (unread) => (isRead ? 0 : unread + records.length))
     if (isRead) hub.tell(side.room.id, 'get_one_msg', { change_data: { ...row, un_read: 0 } })
   }
 }

@@ -50,7 +50,11 @@ export function connect(
   let public_tk: string | null = null
   let stopWaiting = () => {}
 
-  const send = (frame: Frame) => socket?.send(JSON.stringify({ ...frame, public_tk }))
+  /** False when it isn't open: then nothing goes out. */
+  function send(frame: Frame) {
+    if (isOpen) socket?.send(JSON.stringify({ ...frame, public_tk }))
+    return isOpen
+  }
 
   /** There is one connection: a new one takes the place of the old. */
   function start() {
@@ -58,7 +62,7 @@ export function connect(
     stop()
     public_tk = getStorage('public_tk')
     let hasHeard = false
-    const own = page.socket(address, { isOwed, leave: () => own === socket && isOpen && send({ act: 'close' }) })
+    const own = page.socket(address, { isOwed, leave: () => own === socket && send({ act: 'close' }) })
     socket = own
     own.onOpen = () => {
       isOpen = true
@@ -94,7 +98,7 @@ export function connect(
   function stop() {
     stopWaiting()
     if (!socket) return
-    if (isOpen) send({ act: 'close' })
+    send({ act: 'close' })
     const old = socket
     end()
     old.close()
@@ -104,11 +108,7 @@ export function connect(
   return {
     start,
     stop,
-    /** False when it isn't open: then nothing goes out. */
-    send(frame: Frame) {
-      if (isOpen) send(frame)
-      return isOpen
-    },
+    send,
     get isOpen() {
       return isOpen
     },

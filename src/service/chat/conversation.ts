@@ -87,7 +87,7 @@ export function useConversation<R extends Message>(page: Page, manner: Manner<R>
       line.send({ act: 'get_msg', ...to })
       for (const frame of uploaded.splice(0)) send(frame)
     },
-    get_msg: ({ data }) => keep('received', ...unknown('received', entriesOf<R>(data))),
+    get_msg: ({ data }) => keep('received', ...unknown(entriesOf<R>(data))),
     send_msg: said('own'),
     send_redbag: said('own'),
     recv_msg: said('received'),
@@ -100,17 +100,17 @@ export function useConversation<R extends Message>(page: Page, manner: Manner<R>
   function said(side: Side) {
     return (frame: Frame) => {
       if (side === 'received' && isHere && !isHere(frame)) return
-      const [message] = unknown(side, [frame as unknown as R])
+      const news = [frame as unknown as R]
+      const [message] = side === 'own' ? news : unknown(news)
       const first = messages.parts.value[0]?.[0]?.place ?? opened
       const time = message && !isLate(message) && timeBefore?.(message, first)
       if (time) add(time)
       if (message) keep(side, message)
     }
   }
-  /** The server repeats what it doesn't know to have arrived. */
-  function unknown(side: Side, news: R[]) {
-    if (side !== 'received') return news
-    const known = new Set(stored.slice(-100).map(identityOf))
+  /** The server repeats what it doesn't know to have arrived. In between stand times, and what was said since. */
+  function unknown(news: R[]) {
+    const known = new Set(stored.slice(-100 - 2 * news.length).map(identityOf))
     return news.filter((message) => !known.has(identityOf(message)))
   }
   function keep(side: Side, ...news: R[]) {
@@ -133,7 +133,7 @@ export function useConversation<R extends Message>(page: Page, manner: Manner<R>
       const isRefused = frame.err_code != null && !hasCode(frame, 0)
       const answered = sent.find(({ act }) => act === frame.act)
       sent = sent.filter((one) => one !== answered)
-      if (isRefused && answered) giveBack(answered)
+      if (isRefused && answered) giveBack(answered, ...(isAboutSession(frame) ? takeTexts() : []))
       if (!isRefused && answered && PAYING.includes(answered.act)) tellMoneyMoved()
       if (isRefused && (!PUSHED.test(frame.act) || (tellsAll && hasCode(frame, 1)))) toast(frame.msg)
       if (!isRefused && Object.hasOwn(acts, frame.act)) acts[frame.act](frame, answered)
@@ -144,19 +144,25 @@ export function useConversation<R extends Message>(page: Page, manner: Manner<R>
     lost() {
       const unanswered = sent
       sent = []
-      for (const frame of [...unanswered].reverse()) giveBack(frame)
+      giveBack(...unanswered)
       if (unanswered.some(({ act }) => TAKING.includes(act))) tellMoneyMoved()
       if (unanswered.some(({ act }) => PAYING.includes(act))) tellUnknown()
       else if (unanswered.some(isFile)) toast('连接断开，不确定图片或语音是否已发出')
-      else if (unanswered.some(isText)) toast('连接断开')
+      else if (unanswered.length) toast('连接断开')
       if (page.ended.aborted) left()
     },
     isOwed: () => sent.length > 0,
   })
 
-  /** Goes before what is in the field. */
-  function giveBack(frame: Frame) {
-    if (isText(frame)) putBack(draft, frame.content)
+  /** Texts go before what is in the field, in their order. */
+  function giveBack(...frames: Frame[]) {
+    for (const { content } of frames.filter(isText).reverse()) putBack(draft, content)
+  }
+  /** What else was sent in a session that has run out is refused as well. */
+  function takeTexts() {
+    const texts = sent.filter(isText)
+    sent = sent.filter((frame) => !isText(frame))
+    return texts
   }
 
   let hasLeft = false
@@ -189,6 +195,7 @@ export function useConversation<R extends Message>(page: Page, manner: Manner<R>
     keep,
     said,
     add,
+    unknown,
     /** Tells the member when it isn't so. */
     isConnected,
     /** False when the connection is down, which the member is told. */

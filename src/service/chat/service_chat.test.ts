@@ -106,7 +106,7 @@ test('who leaves right after sending finds the message later; the list hears of 
   await phone.pass(1000)
   expect([page.isOpen, reloads()]).toEqual([false, 0])
   await say({ act: 'send_msg', ...message(5) })
-  expect([kept().length, reloads(), heard().at(-1)?.act, phone.device.sockets.length]).toEqual([1, 1, 'close', 0])
+  expect([kept().length, reloads(), heard().at(-1)?.act]).toEqual([1, 1, 'close'])
 })
 
 test('a session that runs out is renewed in place: the text is in the field again', async () => {

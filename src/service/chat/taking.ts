@@ -11,7 +11,7 @@ export function useTaking<R extends Message>(
   talk: Conversation<R>,
   keepsNews: (frame: Frame) => boolean = () => true,
 ) {
-  const { acts, keep, messages, sendOnce, stored } = talk
+  const { acts, keep, messages, sendOnce, stored, unknown } = talk
   /** The one that covers the room. */
   const closed = shallowRef<R>()
 
@@ -34,7 +34,7 @@ export function useTaking<R extends Message>(
       if (keepsNews(frame)) keep('notice', frame as unknown as R)
       tellMoneyMoved()
     }
-    acts[`recv_${act}`] = (frame) => keep('notice', frame as unknown as R)
+    acts[`recv_${act}`] = (frame) => keep('notice', ...unknown([frame as unknown as R]))
   }
 
   return {
