@@ -51,7 +51,7 @@ export async function askForLikes({ ask }: Page, feed: Feed) {
   let id: Video['id'] | undefined
   for (let p = 1; p <= feed.page; p++) {
     const fields = p === 1 ? {} : feed.byNumber ? { p } : { p, id }
-    const reply = await ask(`${settings.new_lanqi}${feed.path}`, fields, { wait: true })
+    const reply = await ask(`${settings.new_lanqi}${feed.path}`, fields)
     if (!reply?.ok) return false
     const videos = entriesOf<Video>(reply.data)
     for (const { id, is_like, like_count } of videos) Object.assign(byId.get(`${id}`) ?? {}, { is_like, like_count })
