@@ -216,7 +216,7 @@ test('a refusal of a red packet is told in the pad, which is empty again', async
 test.each(['DrawPay/getCode', 'DrawPay/draw'])(
   'when the session is renewed instead of %s, the pad is empty, and the member reads that nothing was paid',
   async (call) => {
-    const answers = [{ err_code: 300, msg: '' }]
+    const answers: object[] = [{ err_code: 300, msg: '' }]
     const { phone, page, pad, pay } = await visit(
       {
         'DrawPay/draw': { msg: '提现成功' },
