@@ -2,7 +2,7 @@
 import { reactive } from 'vue'
 import { coinBalance } from '../chat/room/balance'
 import { type CoinForm, GREETING } from '../chat/room/coin_form'
-import { firstFailure } from '../common/flow'
+import { firstFailure, once } from '../common/flow'
 import type { Page } from '../common/page'
 import { code2 } from '../common/text/code2'
 import type { Conversation } from '../service/chat/conversation'
@@ -64,19 +64,27 @@ export function useDirectCoins(page: Page, talk: Conversation<DirectRecord>, sid
     ...(isGroup && { shares: '' }),
   })
   const panel = reactive<CoinForm>({ ...empty(), coin: '沐辰币', sharesLabel: '红包数量', balance: '' })
-  const close = () => Object.assign(panel, empty())
+  /** The member waits for a challenge. One that comes after the panel was left does nothing, also when it is open again. */
+  let isDue = false
+  function close() {
+    isDue = false
+    Object.assign(panel, empty())
+  }
 
-  async function open(transfers = false) {
+  const [open] = once(async (transfers: boolean) => {
     const balance = await coinBalance(page)
     if (balance === undefined) return
     kind = isGroup ? KINDS.shared : transfers ? KINDS.transfer : KINDS.packet
     Object.assign(panel, empty(), { isOpen: true, balance })
-  }
+  })
 
   /** The server hands out what the password is proven with, and only then the fields are looked at. */
-  const submit = () => talk.sendOnce({ act: 'get_code' })
+  function submit() {
+    isDue = true
+    talk.sendOnce({ act: 'get_code' })
+  }
   talk.acts.get_code = ({ code }) => {
-    if (!panel.isOpen) return
+    if (!isDue) return
     const { balance, greeting, shares } = panel
     const amount = Number(panel.amount)
     const failure = firstFailure([

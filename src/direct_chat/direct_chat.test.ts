@@ -248,6 +248,9 @@ test('a challenge that comes after the panel was left does nothing', async () =>
   await page.type('沐辰币', '8')
   await page.tap('发送沐辰币')
   await page.tap('取消')
+  await page.tap('红包') // again
+  await phone.pass(1)
+  await page.type('沐辰币', '9')
   await say({ act: 'get_code', code: CHALLENGE })
   await phone.pass(2000)
   expect(page.has('请输入支付密码')).toBe(false)
@@ -317,6 +320,19 @@ test('a conversation that is deleted keeps its row, without words', async () => 
   await phone.dialogs.tap('确定')
   expect([page.text, phone.stored('1msg_firend7')]).toEqual(['汇谈李强删除', null])
   expect(stored('msg_firend_list1')).toMatchObject([{ friends_client_id: 7, content: '', un_read: 0 }])
+})
+
+test('while a room is open the list has no line, also when a new name for the friend starts it over', async () => {
+  const { phone, page } = await openList([{ ...FRIEND, create_time: '2026-12-31 08:00:00' }])
+  await page.tap('李强')
+  phone.phone.pages.fire(phone.phone.pages.find('html-common-message')!, 'loginSuccess')
+  await phone.pass(50)
+  phone.device.network = '4g'
+  await phone.pass(50)
+  expect(phone.device.sockets.map(({ sent }) => sent.length)).toEqual([0]) // the room's, which isn't open yet
+  phone.phone.back()
+  await phone.pass(50)
+  expect(phone.device.sockets).toHaveLength(1)
 })
 
 test('one request is answered at a time; a new friend stands in the list', async () => {

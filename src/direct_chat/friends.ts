@@ -50,8 +50,8 @@ export const friendInfo = personPage(
       closePage()
     }
     function write() {
-      fire(LIST_PAGE, 'close')
-      openPage(FRIEND.room, { data: { ...friend, ...shown.value, send_client_id: friends_client_id } })
+      const data = { ...friend, ...shown.value, send_client_id: friends_client_id }
+      if (openPage(FRIEND.room, { data }) !== false) fire(LIST_PAGE, 'close')
     }
 
     return () => ({

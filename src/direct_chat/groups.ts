@@ -25,8 +25,8 @@ export const groupList = listPage<Whom>(({ ask, ended, fire, openPage, view }) =
     says: refusals,
     row: ({ group_img, group_name }) => ({ round: true, picture: groupPicture(group_img), title: group_name }),
     tap(group) {
-      fire('opener', 'close')
-      openPage(GROUP.room, { data: { ...group, client_id: getStorage('client_id') } })
+      const data = { ...group, client_id: getStorage('client_id') }
+      if (openPage(GROUP.room, { data }) !== false) fire('opener', 'close')
     },
     reloadsOn: ['loadList'],
   }

@@ -3,6 +3,7 @@ import { shallowReactive } from 'vue'
 import { messageSound } from '../chat/hub/sound'
 import { networkInfo } from '../common/network'
 import type { Page } from '../common/page'
+import { idOf } from '../common/page_ids'
 import { entriesOf, hasCode } from '../common/reply'
 import { settings } from '../common/settings'
 import { getStorage } from '../common/storage'
@@ -26,8 +27,9 @@ export function useTalks(page: Page) {
   const read = () => {
     shown.rows = [...readRows(FRIEND), ...readRows(GROUP)]
   }
-  /** A room has the conversation now: what the network does is its business. */
-  let isHandedOver = false
+  /** A room has a line of its own, and there is one at a time: who opened it or what the network does changes nothing. */
+  const isInRoom = () => [FRIEND, GROUP].some(({ room }) => page.isOpen(idOf(room)))
+  let isSignedOut = false
   /** The group that is being made. */
   let made: DirectRow | undefined
 
@@ -71,6 +73,10 @@ export function useTalks(page: Page) {
         if (!isRefused) acts[frame.act]?.(frame)
         if (frame.act === 'create_group') made = undefined
       },
+      lost() {
+        if (made) page.toast(LOST)
+        made = undefined
+      },
       isOwed: () => !!made,
     },
     { waits: true },
@@ -79,18 +85,23 @@ export function useTalks(page: Page) {
     read()
     line.start()
   }
-  if (getStorage('public_tk') && isOnline()) start()
-  phone.onNetworkChange(() => getStorage('public_tk') && isOnline() && !isHandedOver && start(), page.ended)
+  function startHere() {
+    if (!getStorage('public_tk') || !isOnline() || isSignedOut) return
+    if (isInRoom()) read()
+    else start()
+  }
+  startHere()
+  phone.onNetworkChange(startHere, page.ended)
 
   const send = (frame: object) => line.send(frame as Frame) || page.toast(LOST)
   page.on('reload', () => {
-    isHandedOver = false
+    isSignedOut = false
     start()
   })
   page.on('close', line.stop)
   page.on('exit', () => {
     shown.rows = []
-    isHandedOver = true
+    isSignedOut = true
     line.stop()
   })
   page.on('loginSuccess', page.reload)
@@ -104,10 +115,7 @@ export function useTalks(page: Page) {
   return {
     shown,
     read,
-    /** Another page talks now. A room does so until it says `reload`. */
-    handOver(isRoom: boolean) {
-      isHandedOver ||= isRoom
-      line.stop()
-    },
+    /** Another page talks now, until it says `reload`. */
+    handOver: line.stop,
   }
 }

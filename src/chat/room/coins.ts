@@ -1,6 +1,6 @@
 /** Coins in a chat: red packets and transfers, on their way out and taken. */
 import { reactive } from 'vue'
-import { firstFailure } from '../../common/flow'
+import { firstFailure, once } from '../../common/flow'
 import type { Page } from '../../common/page'
 import { code2 } from '../../common/text/code2'
 import { keypad } from '../../wallet/password/keypad'
@@ -28,14 +28,20 @@ export function useCoins(page: Page, room: HubRoom) {
   })
   const isTransfer = () => !panel.kinds
 
-  async function open(transfers: boolean) {
+  const [open] = once(async (transfers: boolean) => {
     const balance = isGroup ? '' : await coinBalance(page)
     if (balance === undefined) return
     Object.assign(panel, { isOpen: true, balance, ...(transfers ? transfer : packet) })
-  }
+  })
+
+  /** The member waits for a challenge. One that comes after the panel was left does nothing, also when it is open again. */
+  let isDue = false
 
   /** What a group's member has chosen of shares and coins stays for the next packet. */
-  const close = () => Object.assign(panel, { isOpen: false, amount: '', ...packet })
+  function close() {
+    isDue = false
+    Object.assign(panel, { isOpen: false, amount: '', ...packet })
+  }
 
   function submit() {
     const amount = Number(panel.amount)
@@ -56,13 +62,13 @@ export function useCoins(page: Page, room: HubRoom) {
       ...(!isTransfer() && { is_frozen: panel.is_frozen }),
       ...(isGroup && { redbag_num: panel.shares }),
     }
+    isDue = true
     room.tell('get_code', { datas })
   }
 
   /** The hub has fetched the challenge that the payment password answers. */
   room.hear('get_code', ({ datas }) => {
-    // Meanwhile the member may have thought better of it.
-    if (!room.isHere(datas) || !panel.isOpen) return
+    if (!room.isHere(datas) || !isDue) return
     const { code, coin_num = '' } = datas
     pad.show(
       chatCoins(coin_num, (digits) => {

@@ -34,6 +34,8 @@ interface Hearers {
 }
 
 export const LOST = '连接断开，请重试'
+/** A text was on its way: it is in the field again, and who sends it again may send it twice. */
+export const UNSURE = '连接断开，不确定消息是否已发出'
 
 export type Line = ReturnType<typeof connect>
 

@@ -8,11 +8,11 @@ import { putBack, useDraft } from '../../chat/room/draft'
 import { useMessages } from '../../chat/room/messages'
 import type { Page } from '../../common/page'
 import { pictureUrl } from '../../common/pictures/picture_address'
-import { entriesOf, hasCode } from '../../common/reply'
+import { entriesOf, hasCode, UNREADABLE } from '../../common/reply'
 import { tellMoneyMoved } from '../../common/sums'
 import { phone } from '../../platform/current'
 import type { LongList } from '../../platform/host'
-import { connect, type Frame, type LineTo, LOST } from './connection'
+import { connect, type Frame, type LineTo, LOST, UNSURE } from './connection'
 
 export interface Message {
   id: number | string
@@ -75,7 +75,8 @@ export function useConversation<R extends Message>(page: Page, manner: Manner<R>
   let sent: Frame[] = []
   /** Files that were uploaded while there was no connection: they go out when it is back. */
   const uploaded: Frame[] = []
-  const toast = (text?: string) => (page.ended.aborted ? phone.dialogs.toast(`${text}`) : page.toast(text))
+  /** Also when the page has closed, and while an older word still stands there: nobody may miss what became of a message. */
+  const toast = (text: string) => phone.dialogs.toast(text)
 
   // ---------------------------------------------------------------- in
 
@@ -135,7 +136,7 @@ export function useConversation<R extends Message>(page: Page, manner: Manner<R>
       sent = sent.filter((one) => one !== answered)
       if (isRefused && answered) giveBack(answered, ...(isAboutSession(frame) ? takeTexts() : []))
       if (!isRefused && answered && PAYING.includes(answered.act)) tellMoneyMoved()
-      if (isRefused && (!PUSHED.test(frame.act) || (tellsAll && hasCode(frame, 1)))) toast(frame.msg)
+      if (isRefused && (!PUSHED.test(frame.act) || (tellsAll && hasCode(frame, 1)))) toast(frame.msg || UNREADABLE)
       if (!isRefused && Object.hasOwn(acts, frame.act)) acts[frame.act](frame, answered)
       if (isRefused && !isAboutSession(frame)) refusals[frame.act]?.(frame, answered)
       if (page.ended.aborted) left()
@@ -148,7 +149,8 @@ export function useConversation<R extends Message>(page: Page, manner: Manner<R>
       if (unanswered.some(({ act }) => TAKING.includes(act))) tellMoneyMoved()
       if (unanswered.some(({ act }) => PAYING.includes(act))) tellUnknown()
       else if (unanswered.some(isFile)) toast('连接断开，不确定图片或语音是否已发出')
-      else if (unanswered.length) toast('连接断开')
+      else if (unanswered.some(isText)) toast(UNSURE)
+      else if (unanswered.length) toast(LOST)
       if (page.ended.aborted) left()
     },
     isOwed: () => sent.length > 0,
@@ -171,7 +173,10 @@ export function useConversation<R extends Message>(page: Page, manner: Manner<R>
     hasLeft = true
     manner.left()
   }
-  page.ended.addEventListener('abort', left)
+  page.ended.addEventListener('abort', () => {
+    if (uploaded.length) toast('连接断开，图片或语音没有发出')
+    left()
+  })
 
   // ---------------------------------------------------------------- out
 

@@ -2,7 +2,7 @@
 import { reactive } from 'vue'
 import { coinBalance } from '../../chat/room/balance'
 import { type CoinForm, GREETING } from '../../chat/room/coin_form'
-import { firstFailure } from '../../common/flow'
+import { firstFailure, once } from '../../common/flow'
 import type { Page } from '../../common/page'
 import { keypad } from '../../wallet/password/keypad'
 import { gift } from '../../wallet/password/pads'
@@ -23,10 +23,10 @@ export function usePackets(page: Page, talk: Conversation<ServiceRecord>) {
   hear('rob_redbag')
 
   const close = () => Object.assign(panel, empty)
-  async function open() {
+  const [open] = once(async () => {
     const balance = await coinBalance(page)
     if (balance !== undefined) Object.assign(panel, { isOpen: true, balance })
-  }
+  })
 
   function submit() {
     const { amount, greeting, balance } = panel
