@@ -7,6 +7,9 @@ export const withoutBlanks = (text: string) => text.replace(/\s/g, '')
 /** A number as it is meant: a Chinese keyboard has wider digits and a round point. */
 export const plainNumber = (typed: string) => withoutBlanks(typed.normalize('NFKC')).replace('。', '.')
 
+/** What of a typed text can belong to an amount: the `formatter` of a field for one. */
+export const plainAmount = (typed: string) => plainNumber(typed).replace(/[^\d.-]/g, '')
+
 /** For `firstFailure`. */
 export const mobileChecks = (mobile: string): [boolean, string][] => [
   [!mobile, '请输入手机号'],

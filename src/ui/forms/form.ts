@@ -2,7 +2,7 @@
 import { Field } from 'vant'
 import { type Component, h, reactive } from 'vue'
 import { type Page, usePage } from '../../common/page'
-import { plainNumber } from '../../common/typed'
+import { plainAmount, plainNumber } from '../../common/typed'
 import type { DatePicker } from '../../platform/host'
 import Card from '../look/Card.vue'
 import AreaField from './AreaField.vue'
@@ -36,7 +36,7 @@ interface InputOptions {
 
 /** Numbers are typed as text: a field of numbers would drop the digits of a Chinese keyboard. */
 const NUMBERS = {
-  number: { inputmode: 'decimal', formatter: (typed: string) => plainNumber(typed).replace(/[^\d.-]/g, '') },
+  number: { inputmode: 'decimal', formatter: plainAmount },
   digit: { inputmode: 'numeric', formatter: (typed: string) => plainNumber(typed).replace(/\D/g, '') },
 }
 
