@@ -20,7 +20,7 @@ export const ownCompanies = listPage<OwnCompany>(({ ask, openPage }) => ({
   fullPage: Number.POSITIVE_INFINITY,
   ask: () => ask(`${settings.sappUrl}/tavoapp/PublicInfo/platEnter`, { get_type: '1', type: 'vbqw' }),
   says: refusals,
-  foot: { end: '', empty: '还没有可以进入的企业' },
+  foot: { end: '', empty: (refusal) => refusal ?? '还没有可以进入的企业，加入后会在这里显示' },
   row: (it) => ({ round: true, picture: companyLogo(it.image_url), title: it.company_name }),
   tap({ company_name: name, id, image_url, tk }) {
     chooseCompany({ tk, name, img: image_url })

@@ -46,7 +46,11 @@ export const materials = fixed((page) => {
   }
 
   const [download] = once(async (code: string, name: string) => {
-    const reply = await accepted(askCompany(page, `NewServiceApply/export/type/${code}`), toast, silent)
+    const reply = await accepted(
+      askCompany(page, `NewServiceApply/export/type/${code}`, {}, { wait: true }),
+      toast,
+      silent,
+    )
     if (reply) await downloadAndOpen(page, pictureUrl(reply.url), name)
   })
 

@@ -78,7 +78,7 @@ test('only an agreement that has not passed can be sent, with its new pictures, 
   await send()
   await page.tap('下载')
   expect(phone.toasts).toEqual(['请选择图片再上传', '上传失败！请销后再试', '上传成功', '资源不存在'])
-  const [, , { fields }] = phone.requests
+  const { fields } = phone.requests.find(({ to }) => to.endsWith('protocolUpload'))!
   expect([fields.id, fields.public_tk]).toEqual(['2', undefined])
   expect(phone.events).toMatchObject([{ to: 'opener', event: 'reload' }])
   expect(page.has('删除')).toBe(false)

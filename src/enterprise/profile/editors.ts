@@ -1,5 +1,5 @@
 import { askCompany, uploadForCompany } from '../../common/company'
-import { accepted } from '../../common/flow'
+import { accepted, orLook } from '../../common/flow'
 import { json, settings } from '../../common/settings'
 import { getStorage } from '../../common/storage'
 import { family } from '../../ui/family'
@@ -47,7 +47,9 @@ export const editProfile = editor((page) => {
     download: (path, name) => downloadAndOpen(page, `${settings.sappUrl}/vbqwapp/${path}`, name),
     async save(fields, documents) {
       const files = documents.map(([field, file]): [string, ChosenFile] => [SLOTS[field] ?? '', file])
-      if (await accepted(waiting('正在提交', send(fields, files)), showAlert, toast)) fire('opener', 'reload')
+      const tellFacts = () => fire('opener', 'reload')
+      const sending = orLook(waiting('正在提交', send(fields, files)), tellFacts)
+      if (await accepted(sending, showAlert, toast)) tellFacts()
     },
   }
 })
@@ -68,8 +70,9 @@ export const editProfileOlder = editor((page) => {
         ...({ base: 'website_url', token: 'address' } as const),
         say: (failure) => showAlert(json(failure)),
       })
-      if (!(await accepted(waiting('正在保存', sent), toast))) return
-      fire('companyInfo.html', 'renderTpl')
+      const tellFacts = () => fire('companyInfo.html', 'renderTpl')
+      if (!(await accepted(orLook(waiting('正在保存', sent), tellFacts), toast))) return
+      tellFacts()
       closePage()
     },
   }

@@ -13,7 +13,8 @@ const row = (it: Project): Row => ({
   title: it.name,
   badge: Number(it.is_self) === 1 && '本企业',
   figures: offerLines(it),
-  lines: [dayOf(it.create_time)],
+  lines: [it.introduce, dayOf(it.create_time)],
+  cutsLines: true,
 })
 
 const projects = (write: (page: Page) => { title: string; ask: () => Asked; opens: string; empty?: string }) =>
@@ -23,7 +24,7 @@ const projects = (write: (page: Page) => { title: string; ask: () => Asked; open
       ...{ title, ask, row },
       fullPage: Number.POSITIVE_INFINITY,
       says: refusals,
-      foot: { end: '', empty },
+      foot: { end: '', empty: (refusal) => refusal ?? empty },
       tap: (data) => page.openPage(projectPage(opens), { data }),
       reloadsOn: ['reload'],
     }
@@ -45,5 +46,5 @@ export const intentionList = projects((page) => ({
   title: '意向项目',
   ask: () => askProjects(page, 'intentionList'),
   opens: 'product_details_pay',
-  empty: '暂无投资意向',
+  empty: '对方确认您的投资意向后，会在这里显示',
 }))

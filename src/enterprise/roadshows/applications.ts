@@ -30,11 +30,15 @@ export const applications = listPage<Application>((page) => {
   /** Handed to the form; null while the company may not apply, or before that is known. */
   let counts: unknown = null
   let refusal = ''
-  void waiting('请等待...', askCompany(page, call('add'), {}, { base, token: 'address' })).then((reply) => {
+  async function askLeave() {
+    const reply = await waiting('请等待...', askCompany(page, call('add'), {}, { base, token: 'address' }))
     if (!reply) return
-    if (['1000', '1'].includes(`${reply.err_code}`)) refusal = reply.msg
-    else counts = reply.counts
-  })
+    const isRefused = ['1000', '1'].includes(`${reply.err_code}`)
+    refusal = isRefused ? reply.msg : ''
+    counts = isRefused ? null : reply.counts
+  }
+  void askLeave()
+  page.on('reload', askLeave)
   return {
     title: '路演意向申请',
     link: {
@@ -50,6 +54,7 @@ export const applications = listPage<Application>((page) => {
       if (reply && !reply.ok) void showAlert(reply.msg)
       return reply
     },
+    reloadsOn: ['reload'],
     foot: { empty: '暂无申请记录' },
     row: ({ create_time, is_verify, title }) => ({
       icon: 'edit',

@@ -1,4 +1,5 @@
 import { askCompany } from '../../common/company'
+import type { Page } from '../../common/page'
 import { listPage } from '../../ui/lists/list_page'
 import { line, type Shown } from '../../ui/look/rows'
 import { endsShort } from './paged'
@@ -10,6 +11,8 @@ const STATES: Record<string, Shown> = {
   3: '已结束',
   4: '会议取消',
 }
+
+const open = ({ openPage }: Page, data: Roadshow) => openPage('html/vbqw/enterService/road_show/luyan_enroll', { data })
 
 /** Roadshows, newest first, and the way to enrol in one. */
 export const openRoadshows = listPage<Roadshow>((page) => ({
@@ -26,7 +29,7 @@ export const openRoadshows = listPage<Roadshow>((page) => ({
       line('状态', STATES[meeting.meeting_status]),
       line('开始时间', minuteOf(meeting.meet_start_date)),
     ],
-    side: { text: '查看', tone: 'green' },
+    buttons: [{ text: '查看', tap: () => open(page, meeting) }],
   }),
-  tap: (meeting) => page.openPage('html/vbqw/enterService/road_show/luyan_enroll', { data: meeting }),
+  tap: (meeting) => open(page, meeting),
 }))

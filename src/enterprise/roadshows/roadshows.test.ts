@@ -84,6 +84,25 @@ test.each([
   expect(page.isOpen).toBe(false)
 })
 
+test.each(['lost' as const, 500])(
+  'after the answer %j the list is looked at again, and the form stays',
+  async (answer) => {
+    const phone = testPhone({ store, replies: { addRoadShow: answer } })
+    await phone.blankPage('list')
+    const page = await phone.visit(
+      road('luyan_enroll'),
+      { data: { id: 19, is_select: 0, is_join: 0 } },
+      { opener: 'list' },
+    )
+    await page.tap('报名')
+    await page.type('请输入姓名', '王芳')
+    await page.type('请输入电话', '13800000001')
+    await page.tap('提交')
+    await phone.pass(1000)
+    expect([phone.events, page.isOpen]).toMatchObject([[{ to: 'list', event: 'reload' }], true])
+  },
+)
+
 test('a trip says whom the organiser has chosen, in words of its own, and its letter is fetched for the company', async () => {
   const trip = (title: string, enterprise_id: number, meeting_status: number) => ({
     ...{ title, enterprise_id, meeting_status, true_name: '王芳', mobile: '13800000001' },
