@@ -53,6 +53,7 @@ test.each<[string, ReturnType<typeof reply>, string, string, object | undefined]
   const decisions = phone.requests.filter(({ base }) => base === 'website_url').map(({ fields }) => fields)
   expect(decisions).toEqual(sent ? [expect.objectContaining(sent)] : [])
   expect(page.has('您对此内容的操作为:不同意')).toBe(shown.is_agree.is_sure === 1)
+  expect(phone.events.map(({ to, event }) => [to, event])).toEqual(sent ? [['index', 'refresh']] : [])
 })
 
 test('a forwarded matter tells how the shareholders see it', async () => {
@@ -91,8 +92,16 @@ test('remarks are added and answered', async () => {
   expect(phone.requests.find(({ to }) => to.endsWith('reply'))?.fields).toMatchObject({ id: '5', comment_id: '8' })
 })
 
-test('a submitted matter leaves the fields empty and keeps the pictures', async () => {
-  const phone = start({ 'Type/index': { data: [{ id: 2, title: '年度预算' }] }, create: { msg: '提交成功' } })
+test('a submitted matter leaves the fields empty, keeps the pictures, and stands in the lists', async () => {
+  const phone = start({
+    'Type/index': { data: [{ id: 2, title: '年度预算' }] },
+    create: () => {
+      phone.replies['Approval/index'] = { data: [{ id: 5, type_title: '年度预算' }] }
+      return { msg: '提交成功' }
+    },
+    'Approval/index': {},
+  })
+  const list = await phone.visit(`${FOLDER}/list`, { type_id: '1' }, { id: '/app/legalPerson/approval/list.html' })
   const page = await phone.visit(`${FOLDER}/add`, { type_id: '1' })
   await page.tap('提交')
   expect(phone.toasts).toEqual(['请选择上传类型'])
@@ -103,5 +112,6 @@ test('a submitted matter leaves the fields empty and keeps the pictures', async 
   await page.type('编辑内容', '1280 万元')
   await page.tap('提交')
   const known = { resolution_type_id: '1', approval_type_id: '2', content: '1280 万元', tk: 'T1' }
-  expect([phone.requests.at(-1)?.fields, page.field('编辑内容').value]).toEqual([known, ''])
+  expect([phone.requests.at(-2)?.fields, page.field('编辑内容').value]).toEqual([known, ''])
+  expect(list.text).toContain('年度预算')
 })

@@ -44,6 +44,7 @@ export const approvals = listPage<Approval>((page) => {
         approval_result,
       }),
     fullPage: 2,
+    reloadsOn: ['refresh'],
     row: (it, _, choice, state) => ({
       lines: [
         line('审批类型:', it.type_title),

@@ -31,6 +31,25 @@ test.each<[number | 'lost', string[], boolean]>([
   expect(found).toEqual(opened.map((path) => `html-vbqw-lehalPerson-creditor-${path}`))
 })
 
+test('a claim that has been proved opens the ways that were closed', async () => {
+  let err_code = 2
+  const phone = start({
+    'EnterpriseCreditor/index': () => ({ err_code, msg: '您的债权存在异议' }),
+    myCreditorInfo: { data: { is_doubt: 1 } },
+    addCreditorVoucher: () => {
+      err_code = 0
+      return { msg: '上传成功' }
+    },
+  })
+  const hub = await phone.visit(`${FOLDER}/creditor/index`)
+  await hub.tap('异议处理')
+  const claim = phone.screen('html-vbqw-legalPerson-creditor-index')
+  phone.device.pictures = [picture()]
+  await claim.tap('上传凭证')
+  await claim.tap('开始上传')
+  expect(hub.has('异议处理')).toBe(false)
+})
+
 test('vouchers that stay are sent as files; new ones take the place of all', async () => {
   const voucher_url = ['upload/1.png', 'upload/2.png']
   const phone = start({
@@ -178,6 +197,23 @@ test.each([
     expect((page.target('债权人转股服务协议') as HTMLButtonElement).disabled).toBe(closed)
   },
 )
+
+test('the committee shows the votes as soon as a recommendation is confirmed', async () => {
+  let data_zqr = people(1)
+  const phone = start({
+    creditorMemberList: () => ({ data_zqr }),
+    myRecommend: { data: people(2) },
+    memberSure: () => {
+      data_zqr = people(1, 2)
+      return { msg: '确认完成' }
+    },
+  })
+  const committee = await phone.visit(`${FOLDER}/committee_member`, {}, { id: 'committee' })
+  await phone.visit('test', {}, { id: 'picker', opener: 'committee' })
+  const mine = await phone.visit(`${FOLDER}/my_recommended`, {}, { opener: 'picker' })
+  await mine.tap('确认推荐')
+  expect([mine.isOpen, committee.text.includes('成员2')]).toEqual([false, true])
+})
 
 test('the latest signature is sent, and none without one', async () => {
   const phone = start({ autograph: { msg: '已提交' } })

@@ -7,14 +7,15 @@ const KINDS = ['股东会议', '董事会议', '监事会议']
 
 export const meetingForm = form(
   () => ({
-    title: input('会议标题', '请输入会议标题'),
-    meeting_start_time: date('会议时间', undefined, { kind: 'minute', min: `${new Date().getFullYear()}-01-01 00:00` }),
-    meeting_addr: input('会议地点', '请输入会议地点'),
+    title: input('标题', '会议标题'),
+    meeting_start_time: date('时间', '会议时间', { kind: 'minute', min: `${new Date().getFullYear()}-01-01 00:00` }),
+    meeting_addr: input('地点', '会议地点'),
     trueType: choice(
-      '会议类型',
+      '类型',
       KINDS.map((text, place) => ({ text, value: place + 1 })),
+      { placeholder: '会议类型' },
     ),
-    content: area('会议内容', '选填'),
+    content: area('内容', '选填'),
   }),
   (page) => ({
     title: '发起会议',

@@ -83,7 +83,7 @@ test('a refused summary keeps its files; one that has arrived is told to the pag
 test.each([
   [0, false, '已上传', ['refresh']],
   [1, true, '提交失败:已上传', []],
-  [2, false, '已上传', []],
+  [2, false, '已上传', ['refresh']],
 ])('a resolution that is answered with code %i', async (err_code, stays, told, events) => {
   const phone = start({ meetingResult: { err_code, msg: '已上传' } })
   await phone.visit('test', {}, { id: 'details' })

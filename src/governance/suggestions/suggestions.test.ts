@@ -36,10 +36,15 @@ test('a suggestion is sent whole; its pictures stay for the next one', async () 
 })
 
 test('the unread ones have one number for the list and a letter for the page', async () => {
+  const it = { id: 7, title: '归档', content: '统一编号', suggestion_img: ['a.png'] }
+  let unread = [it]
   const phone = start({
     'SupervisorSuggestion/index': ({ read_type }: { read_type: string }) =>
-      read_type === '1' ? { data: [{ id: 7, title: '归档' }] } : { err_code: 1, msg: '暂无' },
-    'SupervisorSuggestion/show': { data: [{ id: 7, title: '归档', content: '统一编号', suggestion_img: ['a.png'] }] },
+      read_type === '1' ? { data: unread } : { err_code: 1, msg: '暂无' },
+    'SupervisorSuggestion/show': () => {
+      unread = []
+      return { data: [it] }
+    },
   })
   const list = await phone.visit(`${FOLDER}/list`, { extras: { type_id: '2' } })
   await list.tap('未读')
@@ -48,11 +53,12 @@ test('the unread ones have one number for the list and a letter for the page', a
   await list.tap('已读')
   await list.tap('未读')
   await list.tap('归档')
-  expect(phone.screen('detail.html').has('统一编号')).toBe(true)
+  expect([phone.screen('detail.html').has('统一编号'), list.has('归档')]).toEqual([true, false])
   expect(phone.requests.map(({ fields }) => [fields.read_type, fields.type ?? fields.id])).toEqual([
     ['1', '2'],
     ['2', '2'],
     ['1', '2'],
     ['n', '7'],
+    ['1', '2'],
   ])
 })

@@ -39,6 +39,7 @@ export const suggestions = listPage<Suggestion>((page) => {
       return askCompany(page, 'EnterpriseSupervisorSuggestion/index', { read_type, page: number, type: type_id })
     },
     fullPage: 2,
+    reloadsOn: ['refresh'],
     says: ({ refused, page, msg }) => refused && page === 1 && msg,
     row: (it, _, state) => ({
       icon: { text: 'comment-o', tone: state === UNREAD ? 'gold' : 'grey' },
@@ -53,9 +54,11 @@ export const suggestions = listPage<Suggestion>((page) => {
 
 export const suggestion = recordPage<Suggestion>((page) => ({
   title: '建议详情',
-  load: () => {
+  async load() {
     const { did, read_type } = page.extras<{ did?: number | string; read_type?: number | string }>()
-    return askCompany(page, 'EnterpriseSupervisorSuggestion/show', { id: did, read_type })
+    const reply = await askCompany(page, 'EnterpriseSupervisorSuggestion/show', { id: did, read_type })
+    if (reply?.ok && read_type === UNREAD) page.fire('opener', 'refresh')
+    return reply
   },
   read: ({ data }) => entriesOf<Suggestion>(data)[0],
   refused: silent,
