@@ -84,7 +84,7 @@ test('remarks are added and answered', async () => {
   const page = await phone.visit(`${FOLDER}/detail`, { did: 5, person_type: '2' })
   await page.tap('提交评论')
   expect(phone.toasts).toEqual(['评论内容不能为空'])
-  await page.tap('回复李强')
+  await page.tap('含安装吗？')
   const sheet = page.has('回复评论:') ? page : phone.dialogs
   await sheet.type('请输入回复内容', '含两年质保')
   await sheet.tap('回复')

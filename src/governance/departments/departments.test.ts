@@ -85,7 +85,7 @@ test('a department is changed on the screen, and saved as it stands there', asyn
   expect(sentTo(phone, 'getstaffs')).toMatchObject([{ did: '1', exist: '(7)' }])
 
   await phone.pass(1000)
-  await page.tap('编辑部门名称')
+  await page.tap('编辑')
   const editor = phone.screen('editLabel.html')
   await editor.type('请输入修改后的文字', '财务中心')
   await editor.tap('保存')
