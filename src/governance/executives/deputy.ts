@@ -1,6 +1,6 @@
 /** Who stands in for the general manager. */
 import { askCompany } from '../../common/company'
-import { accepted, silent } from '../../common/flow'
+import { accepted, orLook, silent } from '../../common/flow'
 import { pickPage } from '../../ui/lists/pick_page'
 import { colleague } from '../colleague'
 import type { Staff } from './staff'
@@ -15,9 +15,10 @@ export const deputy = pickPage<Staff>((page) => ({
   button: '完成',
   async submit([chosen]) {
     if (!chosen) return
+    const tell = () => page.fire('opener', 'loading')
     const asked = askCompany(page, 'EnterpriseExecutive/deputy', { id: chosen.id })
-    if (!(await accepted(asked, page.toast, silent))) return
-    page.fire('opener', 'loading')
+    if (!(await accepted(orLook(asked, tell), page.toast, silent))) return
+    tell()
     page.closePage()
   },
 }))
