@@ -111,7 +111,7 @@ test('the board appoints an executive, who leads a new department', async ({ mem
   await front(wang).getByRole('button', { name: '品质部' }).tap()
   await expect(front(wang)).toContainText('任斌')
   await tap(wang, '编辑')
-  await follow(wang, '调整部门经理', '选择经理')
+  await follow(wang, '调整', '选择经理')
   await front(wang).getByRole('checkbox').first().tap()
   await tap(wang, '确定')
   await follow(wang, '添加岗位', '添加岗位')

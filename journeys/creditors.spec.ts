@@ -67,9 +67,7 @@ test('the board reads what a supervisor suggests; the creditors bring their comm
   await tap(li, '确认推荐')
   await expect(front(li).getByRole('button', { name: '推荐员工' })).toBeVisible()
   await back(li)
-  await back(li)
 
-  await tap(li, '委员会成员')
   await tap(li, '债权人转股服务协议')
   await tap(li, '预约签字')
   await tap(li, '签名')
