@@ -1,8 +1,8 @@
 import type { Phone } from '../host'
 
 /**
- * So many entries of the browser's history lie ready for its back button. Safari leaves out those that came without a
- * tap, so they are laid down with each tap, and it has to do with them until the next one.
+ * Each tap lays down an entry of the browser's history, up to so many, and each press of the back button takes one.
+ * Safari and Firefox leave out those that came without a tap of their own.
  */
 const MOST = 10
 
@@ -11,25 +11,23 @@ let place = 0
 /** It never stays as low as this: the page before the app lies there, or what a frame has left. */
 let ground = 0
 
-function rise(steps: number) {
-  while (place < ground + steps) history.pushState(++place, '')
-}
+const push = () => history.pushState(++place, '')
 
 /** The next press of the back button comes to the app, whatever lies in the history now. */
 export function standOnTop() {
   ground = place
-  rise(1)
+  push()
 }
 
 /** The browser's back button and Escape are the phone's back key. */
 export function bindBackKey(phone: Phone) {
   place = Number(history.state) || 0
-  rise(1)
-  addEventListener('click', () => rise(MOST), true)
+  if (!place) push()
+  addEventListener('click', () => place < ground + MOST && push(), true)
   addEventListener('popstate', ({ state }) => {
     const isForward = state > place
     place = Number(state) || 0
-    rise(1)
+    while (place < ground + 2) push() // one lies under the app again
     if (!isForward) phone.back()
   })
   addEventListener('keydown', (key) => {
