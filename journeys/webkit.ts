@@ -74,7 +74,7 @@ export async function openWebKit(driver: string, address: string) {
   }
 }
 
-/** The last one of that name that can be reached; without one, of a name that begins so. */
+/** The last one of that name that can be reached; without one, the last with that in its name. */
 function controlNamed(name: string) {
   const names = (element: HTMLElement) => {
     const label = element instanceof HTMLInputElement && element.labels?.[0]
@@ -92,7 +92,7 @@ function controlNamed(name: string) {
   )
   return (
     controls.findLast((element) => names(element).includes(name)) ??
-    controls.findLast((element) => names(element).some((text) => text.startsWith(name)))
+    controls.findLast((element) => names(element).some((text) => text.includes(name)))
   )
 }
 
