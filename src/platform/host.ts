@@ -315,8 +315,13 @@ export interface Device {
   toJpeg(picture: Blob, how?: JpegOptions): Promise<Blob>
   /** Begins to record speech. Fails with code 1 when there is no microphone, 2 when the member doesn't allow it. */
   recordVoice(): Promise<Recording>
-  /** Plays speech or music until its end or until it is stopped. Fails when the file is no sound. */
-  playSound(sound: Blob, stop: AbortSignal): Promise<void>
+  /**
+   * Plays speech or music until its end or until it is stopped. Fails when the file is no sound. A browser does it only
+   * within the tap: what has to be fetched before comes as a promise.
+   */
+  playSound(sound: Blob | Promise<Blob>, stop: AbortSignal): Promise<void>
+  /** Within a tap: a sound that follows later, without one, can be heard. */
+  readySound(): void
   /** Opens a file with whatever the phone has for it. */
   openFile(name: string, content: Blob): Promise<void>
   /** Opens an address outside the app. */

@@ -131,11 +131,14 @@ export function memoryDevice(answer: (call: Call) => Promise<{ status: number; b
         drop: () => {},
       }
     },
-    playSound: (_sound, stop) =>
-      new Promise((ended) => {
+    async playSound(sound, stop) {
+      await sound
+      await new Promise<void>((ended) => {
         setTimeout(ended, SOUND)
         stop.addEventListener('abort', () => ended())
-      }),
+      })
+    },
+    readySound: () => {},
     openFile: async (name, content) => void opened.set(name, content),
     openAddress: () => {},
     reaches: async () => network !== 'none',

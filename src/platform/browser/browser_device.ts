@@ -1,5 +1,6 @@
 import { phone } from '../current'
 import { type Device, type PhoneSettings, ServiceFailure } from '../host'
+import { isRunning, useSpeaker } from '../sound/speaker'
 import { cacheSize, clearCache } from '../storage/cache'
 import { createFiles } from '../storage/files'
 import { createVault } from '../storage/vault'
@@ -7,6 +8,9 @@ import { chooseFiles, saveFile } from './browser_files'
 import { browserNetwork } from './browser_network'
 import { showClosed } from './closed_screen'
 import { noServices, simulatedServices } from './simulated_services'
+
+/** A phone's chooser of files takes photos, too, and better ones than a page can. */
+const hasOwnCamera = 'capture' in HTMLInputElement.prototype
 
 /** The device that a browser window plays. */
 export function browserDevice({
@@ -33,21 +37,31 @@ export function browserDevice({
     },
     pickPictures: (several) => chooseFiles({ accept: 'image/*', several }),
     pickFiles: chooseFiles,
-    // Databases, camera and sound load with their first use.
+    // Databases, camera and sound load with their first use. What a browser does only within the tap can't wait for that.
     async sql(...question) {
       databases ??= import('../storage/sql').then(({ openSql }) => openSql())
       return (await databases)(...question)
     },
-    takePhoto: async () => (await import('./camera_screen')).takePhoto(),
+    async takePhoto() {
+      if (!hasOwnCamera) return (await import('./camera_screen')).takePhoto()
+      const [photo] = await chooseFiles({ accept: 'image/*', camera: true })
+      return photo
+    },
     takeVideo: async (seconds) => (await import('./camera_screen')).takeVideo(seconds),
     saveToGallery: async (name, content) => saveFile(name, content),
     toJpeg: async (picture, how) => (await import('./jpeg')).toJpeg(picture, how),
     recordVoice: async () => (await import('../sound/record_voice')).recordVoice(),
-    playSound: async (sound, stop) => (await import('../sound/play_sound')).playSound(sound, stop),
+    readySound: () => void useSpeaker(isRunning),
+    playSound: (sound, stop) =>
+      useSpeaker(async (speaker) => {
+        const [{ playSound }, content] = await Promise.all([import('../sound/play_sound'), sound])
+        return playSound(speaker, content, stop)
+      }),
     openFile: async (name, content) => saveFile(name, content),
     openAddress(address) {
       if (!URL.canParse(address) || /^(javascript|data|blob):/i.test(address)) return
-      window.open(address, /^http/i.test(address) ? '_blank' : '_self', 'noopener')
+      if (!/^http/i.test(address)) window.open(address, '_self')
+      else if (!openWindow(address)) void askToOpen(address)
     },
     reaches: (address, signal) =>
       fetch(address, {
@@ -82,6 +96,18 @@ export function browserDevice({
     },
   }
   return Object.defineProperties(device as Device, Object.getOwnPropertyDescriptors(network))
+}
+
+/** False when the browser wants a tap for it. The new page never reaches this one. */
+function openWindow(address: string) {
+  const opened = window.open(address, '_blank')
+  if (opened) opened.opener = null
+  return !!opened
+}
+
+/** After a slow reply the tap is too old for a browser. */
+async function askToOpen(address: string) {
+  if (await phone.dialogs.confirm({ text: '内容已准备好', yes: '打开' })) openWindow(address)
 }
 
 /** How long the last changes may take to reach the disk. */

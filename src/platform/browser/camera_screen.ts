@@ -1,4 +1,4 @@
-/** The camera on the whole screen. Phones bring one of their own for photos, which is better. */
+/** The camera on the whole screen, for videos, and for photos where the browser has none of its own. */
 import './camera_screen.css'
 import { phone } from '../current'
 import { makeLayer } from '../dialogs/layer'
@@ -7,8 +7,7 @@ import { chooseFiles } from './browser_files'
 import { createCamera } from './camera'
 
 export async function takePhoto(): Promise<Blob | undefined> {
-  const hasOwn = 'capture' in HTMLInputElement.prototype
-  if (!hasOwn && (await hasCamera())) return cameraScreen()
+  if (await hasCamera()) return cameraScreen()
   const [photo] = await chooseFiles({ accept: 'image/*', camera: true })
   return photo
 }

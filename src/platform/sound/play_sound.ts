@@ -1,22 +1,21 @@
+import { ServiceFailure } from '../host'
 import { fromAmr, isAmr, RATE } from './amr'
+import { ignoreSilence, isRunning } from './speaker'
 
-export async function playSound(sound: Blob, stop: AbortSignal) {
-  const context = new AudioContext()
-  try {
-    const source = context.createBufferSource()
-    source.buffer = (await isAmr(sound))
-      ? speech(await fromAmr(sound))
-      : await context.decodeAudioData(await sound.arrayBuffer())
-    if (stop.aborted) return
-    source.connect(context.destination)
-    await new Promise<void>((ended) => {
-      source.onended = () => ended()
-      stop.addEventListener('abort', () => source.stop())
-      source.start()
-    })
-  } finally {
-    void context.close()
-  }
+export async function playSound(speaker: AudioContext, sound: Blob, stop: AbortSignal) {
+  const source = speaker.createBufferSource()
+  source.buffer = (await isAmr(sound))
+    ? speech(await fromAmr(sound))
+    : await speaker.decodeAudioData(await sound.arrayBuffer())
+  if (!(await isRunning(speaker))) throw new ServiceFailure('请再点一次')
+  if (stop.aborted) return
+  source.connect(speaker.destination)
+  ignoreSilence(true)
+  await new Promise<void>((ended) => {
+    source.onended = () => ended()
+    stop.addEventListener('abort', () => source.stop())
+    source.start()
+  })
 }
 
 function speech(samples: Float32Array<ArrayBuffer>) {

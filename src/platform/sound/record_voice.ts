@@ -1,5 +1,8 @@
 import { type Recording, ServiceFailure } from '../host'
 import { RATE, toAmr } from './amr'
+import { isRunning } from './speaker'
+
+const NO_MICROPHONE = '没有麦克风'
 
 export async function recordVoice(): Promise<Recording> {
   const microphone = await openMicrophone()
@@ -12,6 +15,7 @@ export async function recordVoice(): Promise<Recording> {
   }
 
   try {
+    if (!(await isRunning(context))) throw new ServiceFailure(NO_MICROPHONE, 1)
     await context.audioWorklet.addModule(new URL('./microphone.js', import.meta.url))
     const ear = new AudioWorkletNode(context, 'microphone', { numberOfOutputs: 0 })
     ear.port.onmessage = ({ data }: MessageEvent<Float32Array>) => pieces.push(data)
@@ -24,6 +28,7 @@ export async function recordVoice(): Promise<Recording> {
     async stop() {
       end()
       const samples = new Float32Array(pieces.reduce((sum, piece) => sum + piece.length, 0))
+      if (!samples.length) throw new ServiceFailure(NO_MICROPHONE, 1)
       let place = 0
       for (const piece of pieces) {
         samples.set(piece, place)
@@ -41,6 +46,6 @@ async function openMicrophone() {
     return await navigator.mediaDevices.getUserMedia({ audio: { channelCount: 1 } })
   } catch (error) {
     const isRefused = error instanceof DOMException && error.name === 'NotAllowedError'
-    throw new ServiceFailure(isRefused ? '没有麦克风权限' : '没有麦克风', isRefused ? 2 : 1)
+    throw new ServiceFailure(isRefused ? '没有麦克风权限' : NO_MICROPHONE, isRefused ? 2 : 1)
   }
 }

@@ -12,7 +12,11 @@ export function useClips({ toast, ended }: Page) {
   let stop = new AbortController()
 
   async function contentOf(place: string) {
-    if (place.startsWith('_')) return phone.files.read(place)
+    if (place.startsWith('_')) {
+      const clip = await phone.files.read(place)
+      if (!clip) throw new Error('找不到语音文件')
+      return clip
+    }
     if (place.startsWith('data:')) return fileIn(place)
     const answer = await phone.call({ url: place, signal: stop.signal })
     if (answer.status !== 200) throw new Error(`${answer.status}`)
@@ -30,9 +34,7 @@ export function useClips({ toast, ended }: Page) {
       playing.value = undefined
     })
     try {
-      const sound = await contentOf(place)
-      if (!sound) throw new Error('找不到语音文件')
-      if (!signal.aborted) await phone.playSound(sound, signal)
+      await phone.playSound(contentOf(place), signal)
     } catch (error) {
       if (!signal.aborted && !ended.aborted) toast(`错误码：${error instanceof Error ? error.message : error}`)
     }
