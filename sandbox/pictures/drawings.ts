@@ -40,7 +40,7 @@ const KINDS: Record<string, (text: string) => string> = {
     svg(
       112,
       44,
-      `<rect width="112" height="44" fill="${colour(text, 36)}"/><path d="M0 30q28-24 56-6t56-10" fill="none" stroke="#fff" opacity=".5"/>${words(`${text} = ?`, 56, 24, 22)}`,
+      `<rect width="112" height="44" fill="${colour(text, 36)}"/><path d="M0 30q28-24 56-6t56-10" fill="none" stroke="#fff" opacity=".5"/>${words(`${text} = ?`, 56, 24, 22, 96)}`,
     ),
   avatar: (text) =>
     svg(120, 120, `<rect width="120" height="120" fill="${colour(text)}"/>${words(text.slice(0, 2), 60, 62, 52)}`),
@@ -81,9 +81,9 @@ const KINDS: Record<string, (text: string) => string> = {
 export const svg = (width: number, height: number, content: string) =>
   `<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 ${width} ${height}" width="${width}" height="${height}">${content}</svg>`
 
-/** White text around a point. */
-export const words = (text: string, x: number, y: number, size: number) =>
-  `<text x="${x}" y="${y}" font-size="${size}" fill="#fff" text-anchor="middle" dominant-baseline="middle" font-family="sans-serif">${escapeHtml(text)}</text>`
+/** White text around a point, in every font as wide as `width`. */
+export const words = (text: string, x: number, y: number, size: number, width?: number) =>
+  `<text x="${x}" y="${y}" font-size="${size}"${width ? ` textLength="${width}" lengthAdjust="spacingAndGlyphs"` : ''} fill="#fff" text-anchor="middle" dominant-baseline="middle" font-family="sans-serif">${escapeHtml(text)}</text>`
 
 /** Hue and saturation of the app's own tones. */
 const TONES = ['175 60%', '210 44%', '36 70%', '262 33%', '4 48%']
