@@ -7,7 +7,7 @@ const FAR = 70
 /** A finger that swipes to the right over the page does what the back key does. */
 export function useSwipeBack() {
   const { ended, view } = usePage()
-  let start: Touch | undefined
+  let start: { x: number; y: number } | undefined
 
   /** Who marks text, or holds what follows the finger itself, swipes nothing. */
   const isFree = (target: Element) =>
@@ -16,11 +16,11 @@ export function useSwipeBack() {
   const hear = (name: 'touchstart' | 'touchend', act: (event: TouchEvent) => void) =>
     view.element.addEventListener(name, act, { passive: true, signal: ended })
   hear('touchstart', ({ target, touches }) => {
-    start = touches.length === 1 && isFree(target as Element) ? touches[0] : undefined
+    const [{ clientX: x, clientY: y }] = touches
+    start = touches.length === 1 && isFree(target as Element) ? { x, y } : undefined
   })
   hear('touchend', ({ changedTouches: [end] }) => {
-    if (start && end.clientX - start.clientX > Math.max(FAR, 2 * Math.abs(end.clientY - start.clientY)))
-      phone.pages.back()
+    if (start && end.clientX - start.x > Math.max(FAR, 2 * Math.abs(end.clientY - start.y))) phone.pages.back()
     start = undefined
   })
 }

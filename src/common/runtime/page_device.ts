@@ -3,6 +3,7 @@
 import { phone } from '../../platform/current'
 import type { Stay } from '../../platform/host'
 import { PICKED } from '../../platform/storage/cache'
+import { fillScreen } from '../full_screen'
 import { openScanner, type Scanner } from '../pictures/scanner'
 import { shrink } from '../pictures/shrink'
 import { dataUrl } from '../text/data_url'
@@ -213,7 +214,7 @@ export function pageDevice(life: Stay, { toast }: Pick<Words, 'toast'>) {
       player.controls = true
       player.style.cssText =
         'position: absolute; top: 100px; left: 0; width: 100%; height: 200px; background: var(--ink)'
-      player.onplay = () => void player.requestFullscreen?.().catch(() => {})
+      player.onplay = () => void fillScreen(player).catch(() => {})
       element.append(player)
       return player
     },

@@ -8,6 +8,7 @@ import { usePage } from '../../common/page'
 import { useFilm } from '../film'
 
 const PAUSE = 500
+const HLS = 'application/vnd.apple.mpegurl'
 
 export function useStream(element: Readonly<Ref<HTMLVideoElement | null>>, address: string) {
   const { after } = usePage()
@@ -20,10 +21,18 @@ export function useStream(element: Readonly<Ref<HTMLVideoElement | null>>, addre
   const film = useFilm(element)
   let callOff = () => {}
 
+  /** What this browser can't play is told, and not asked for. */
+  const isForeign = ref(false)
+
   async function begin() {
-    if (!/\.flv(\?|$)/.test(address)) return film.begin(address)
+    if (!/\.flv(\?|$)/.test(address)) {
+      isForeign.value = /\.m3u8(\?|$)/.test(address) && !element.value?.canPlayType(HLS)
+      if (!isForeign.value) film.begin(address)
+      return
+    }
     const { default: mpegts } = await import('mpegts.js')
-    if (!element.value) return
+    isForeign.value = !mpegts.isSupported()
+    if (isForeign.value || !element.value) return
     film.begin((player) => {
       flv = mpegts.createPlayer({ type: 'flv', isLive: true, url: address }, { liveBufferLatencyChasing: true })
       flv.on(mpegts.Events.ERROR, miss)
@@ -47,5 +56,5 @@ export function useStream(element: Readonly<Ref<HTMLVideoElement | null>>, addre
     again()
   }
 
-  return { begin, again, miss, isMissing, play: film.play, toggle: film.toggle, rests: film.rests }
+  return { begin, again, miss, isMissing, isForeign, play: film.play, toggle: film.toggle, rests: film.rests }
 }
