@@ -46,7 +46,7 @@ test('shares are whole, and asked about before the amount', async () => {
   const opened = await open(group)
   await openPanel(opened, '红包')
   await opened.room.type('金币', '300')
-  await opened.room.type('1', '0')
+  await opened.room.type('请输入', '0')
   await opened.room.tap('发送沐辰币')
   expect(opened.phone.toasts).toEqual(['红包个数至少为1'])
 })
