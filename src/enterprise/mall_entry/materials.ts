@@ -3,6 +3,7 @@ import { askCompany } from '../../common/company'
 import { accepted, once, silent } from '../../common/flow'
 import { pictureUrl } from '../../common/pictures/picture_address'
 import type { Reply } from '../../common/reply'
+import { orTellUnsent } from '../../common/unsent'
 import { downloadAndOpen } from '../../ui/media/download'
 import { fixed } from '../../ui/menus/fixed_page'
 import { stepPage } from './steps'
@@ -46,11 +47,8 @@ export const materials = fixed((page) => {
   }
 
   const [download] = once(async (code: string, name: string) => {
-    const reply = await accepted(
-      askCompany(page, `NewServiceApply/export/type/${code}`, {}, { wait: true }),
-      toast,
-      silent,
-    )
+    const asked = askCompany(page, `NewServiceApply/export/type/${code}`, {}, { wait: true })
+    const reply = await accepted(orTellUnsent(asked), toast, silent)
     if (reply) await downloadAndOpen(page, pictureUrl(reply.url), name)
   })
 

@@ -2,6 +2,7 @@
 import { uploadForCompany } from '../../common/company'
 import type { Page } from '../../common/page'
 import type { Fields } from '../../common/text/form_body'
+import { tellUnsent } from '../../common/unsent'
 import { byPath, type PickedPicture } from '../../ui/forms/pictures'
 import { refusedAs } from '../refused_upload'
 
@@ -59,7 +60,7 @@ export async function sendPapers(
     .map((sent, place) => ({ ...sent, place }))
   const count = left.length
   const say = refusedAs(page, '服务器错误')
-  let [answered, taken, isLost] = [0, 0, false]
+  let [answered, taken, isLost, isUnsent] = [0, 0, false, false]
 
   let done = () => {}
   function tellProgress() {
@@ -77,10 +78,12 @@ export async function sendPapers(
       if (reply?.ok) taken++
       else if (reply) page.toast(reply.msg)
       else isLost = true
+      isUnsent ||= reply === null
     }
   }
 
   tellProgress()
   await Promise.all(Array.from({ length: AT_ONCE }, sendOn)).finally(() => done())
+  if (isUnsent) void tellUnsent()
   return taken === count
 }
