@@ -39,6 +39,16 @@ test('the hub asks once whether the company has the services, and hands its card
   expect(entry.text).toMatch(/槿泽茶业.*非会员.*行业：保密.*地址：杭州/)
 })
 
+test('a company that has become a member is called so on the pages below, too', async () => {
+  let card_type = ''
+  const phone = testPhone({ replies: { kas: () => ({ data: { card_type } }), 'ServiceApply/info': {} } })
+  const hub = await phone.visit('html/vbqw/enterService/index')
+  await hub.tap('入驻商城')
+  card_type = '铂金版会员'
+  await phone.visit(step('as_member'))
+  expect(phone.screen('html-vbqw-enterService-enterMall-index').text).toContain('铂金版会员')
+})
+
 test('the materials lead to the step that the server names, and ask again after a lost answer', async () => {
   let answer: object | 'lost' = 'lost'
   const { page, phone } = await open('member_materials', { limitView: () => answer })
