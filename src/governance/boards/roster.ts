@@ -84,6 +84,10 @@ export function useRoster(organ: Organ, says?: ListSource<OrganMember>['says']) 
     about,
     isForming: isState(0),
     isEstablished: isState(1),
+    /** For a member who has been deleted. */
+    takeOut(member: OrganMember) {
+      list.rows.value = list.rows.value.filter(({ id }) => id !== member.id)
+    },
     async confirmMembers() {
       const asked = orLook(askCompany(page, `${controller}/finish`), list.refresh)
       if (await accepted(asked, page.toast)) await list.refresh()

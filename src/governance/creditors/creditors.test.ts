@@ -58,6 +58,7 @@ test('vouchers that stay are sent as files; new ones take the place of all', asy
     addCreditorVoucher: { err_code: 1, msg: '图片不清晰' },
   })
   const page = await phone.visit(`${FOLDER}/index`)
+  await page.tap('凭证')
   await page.tap('删除')
   await page.tap('开始上传')
   const names = () => Object.keys(sentTo(phone, 'addCreditorVoucher').at(-1)!).filter((name) => name.includes('/'))
