@@ -182,6 +182,18 @@ test('a picture is sent by the name that the server gives it; a refused one is t
   expect(told('send_msg')).toMatchObject([{ d: { content_type: 2, content: 'upload/7.jpg', ftk: 'F2', is_self: 1 } }])
 })
 
+test('who leaves while a picture goes up reads that it was not sent', async () => {
+  const { phone, room } = await open([], friend, {
+    replies: { 'UploadFile/index': () => new Promise<object>(() => {}) },
+  })
+  phone.device.pictures = [new Blob(['图'], { type: 'image/jpeg' })]
+  await room.tap('更多')
+  await room.tap('相册')
+  await vi.waitFor(() => expect(phone.requests).toHaveLength(1))
+  phone.phone.back()
+  expect(phone.toasts).toEqual(['图片或语音还没有发完，没有发出'])
+})
+
 test('a hub and its room: what arrives live shows in the room and is read', async () => {
   const phone = testPhone({ store: signedIn })
   const { server } = await openHub(phone)

@@ -9,8 +9,10 @@ const PICTURE = '2'
 const CLIP = '3'
 
 /** `address` is the call that keeps a file and answers its `file_name`. Each function gives that name, or nothing. */
-export function useUploads({ ask, showAlert, toast }: Page, address: () => string) {
+export function useUploads({ ask, ended, showAlert, toast }: Page, address: () => string) {
   const running = ref(0)
+  // The call ends with the page.
+  ended.addEventListener('abort', () => running.value && phone.dialogs.toast('图片或语音还没有发完，没有发出'))
 
   async function up(content_type: string, file: Blob): Promise<string | undefined> {
     running.value++
