@@ -12,7 +12,11 @@ export function useRecord<R>(
   /** The connection failed, so that the page has nothing to show. */
   const isMissed = ref(false)
 
+  /** The call that counts: an older one tells how it was before. */
+  let current: ReturnType<typeof load>
+
   async function show(loaded: ReturnType<typeof load>) {
+    current = loaded
     if (!(loaded instanceof Promise)) {
       record.value = loaded
       return
@@ -20,8 +24,9 @@ export function useRecord<R>(
     isLoading.value = true
     isMissed.value = false
     const reply = await loaded.finally(() => {
-      isLoading.value = false
+      if (current === loaded) isLoading.value = false
     })
+    if (current !== loaded) return
     isMissed.value = !reply && record.value === undefined
     if (reply?.ok) record.value = read(reply) ?? blank
     else if (reply) {

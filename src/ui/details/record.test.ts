@@ -1,0 +1,18 @@
+import { expect, test } from 'vitest'
+import { replyWith } from '../../common/reply'
+import { testPhone } from '../../testing'
+import { useRecord } from './record'
+
+test('an answer that comes late tells nothing new', async () => {
+  const phone = testPhone()
+  const answers: ((state: string) => void)[] = []
+  const load = () =>
+    new Promise<ReturnType<typeof replyWith>>((done) => answers.push((state) => done(replyWith(state))))
+  const { record, isLoading, reload } = useRecord<string>({ load }, await phone.blankPage())
+  void reload()
+  answers[1]('已投票')
+  await phone.pass()
+  answers[0]('待投票')
+  await phone.pass()
+  expect([record.value, isLoading.value]).toEqual(['已投票', false])
+})
