@@ -15,14 +15,14 @@ export function chooseFiles({ accept = '', several = false, camera = false }: Wa
   // Browsers open the chooser only right after a tap, and say nothing when they don't.
   if (navigator.userActivation?.isActive === false) return Promise.reject(new ServiceFailure('请再点一次'))
   return new Promise((done) => {
-    const chooser = make('input', {
-      type: 'file',
-      accept,
-      cancel: () => done([]),
-      change: () => done([...(chooser.files ?? [])]),
-    })
+    const end = () => {
+      chooser.remove()
+      done([...(chooser.files ?? [])])
+    }
+    const chooser = make('input', { type: 'file', accept, hidden: '', cancel: end, change: end })
     chooser.multiple = several
     if (camera) chooser.setAttribute('capture', 'environment')
+    document.body.append(chooser) // Safari may forget one that stands nowhere
     chooser.click()
   })
 }
