@@ -1,10 +1,9 @@
 /** What the pages about friends do to the server's record of them, and to the phone's. */
-
-import { ref } from 'vue'
 import { personPage } from '../chat/people/person_page'
-import { accepted } from '../common/flow'
+import { accepted, silent } from '../common/flow'
 import { pictureUrl } from '../common/pictures/picture_address'
 import { settings } from '../common/settings'
+import { useRecord } from '../ui/details/record'
 import { LIST_PAGE, type Whom } from './manner'
 import { changeRow, FRIEND, forget } from './store'
 
@@ -15,54 +14,62 @@ const RENAME = 4
 const DELETE = 2
 
 /** A friend, opened from the list of friends (`type` 1) or from the room with them (0). */
-export const friendInfo = personPage(
-  ({ ask, closePage, extras, fire, openPage, showConfirm, showPrompt, toast, view }) => {
-    const { data: friend, type } = extras<{ data: Whom; type: number }>()
-    const { friends_client_id, avatar_img, mark_name = '' } = friend
-    const isFromRoom = Number(type) === 0
-    /** The server knows them as a friend. */
-    const shown = ref<{ nick_name?: string }>()
-    void ask(friendsUrl('show'), { friends_client_id }).then((reply) => {
-      if (reply?.ok) shown.value = reply.data ?? {}
-    })
+export const friendInfo = personPage((page) => {
+  const { ask, closePage, extras, fire, openPage, showConfirm, showPrompt, toast, view } = page
+  const { data: friend, type } = extras<{ data: Whom; type: number }>()
+  const { friends_client_id, avatar_img, mark_name = '' } = friend
+  const isFromRoom = Number(type) === 0
+  /** The server knows them as a friend. */
+  const {
+    record: shown,
+    isMissed,
+    reload,
+  } = useRecord<{ nick_name?: string }>(
+    {
+      load: () => ask(friendsUrl('show'), { friends_client_id }),
+      read: ({ data }) => data ?? {},
+      refused: silent,
+    },
+    page,
+  )
 
-    const edit = (edit: number, more = {}) =>
-      accepted(ask(friendsUrl('editFriends'), { friends_client_id, edit, ...more }), toast)
+  const edit = (edit: number, more = {}) =>
+    accepted(ask(friendsUrl('editFriends'), { friends_client_id, edit, ...more }), toast)
 
-    async function rename() {
-      const new_mark = await showPrompt('修改备注', { title: ' ', placeholder: '请填写两个以上字符' })
-      if (new_mark === undefined || !(await edit(RENAME, { mark_name: new_mark }))) return
-      changeRow(FRIEND, friends_client_id, ({ avatar_img, content, content_type, create_time }) => ({
-        ...{ mark_name: new_mark, id: friends_client_id, friends_client_id, avatar_img },
-        ...{ content, content_type, un_read: 0, create_time },
-      }))
-      if (view.opener?.id === CONTACTS) fire('opener', 'loadList')
-      else fire('opener', 'editFriends', { new_mark })
-      fire(LIST_PAGE, 'loginSuccess')
-      closePage()
-    }
-    async function remove() {
-      if (!(await showConfirm('是否删除好友', { title: ' ' })) || !(await edit(DELETE))) return
-      forget(FRIEND, friends_client_id)
-      fire('opener', 'loadList')
-      fire(LIST_PAGE, 'loginSuccess')
-      if (isFromRoom) closePage({ page: 'opener' })
-      closePage()
-    }
-    function write() {
-      const data = { ...friend, ...shown.value, send_client_id: friends_client_id }
-      if (openPage(FRIEND.room, { data }) !== false) fire(LIST_PAGE, 'close')
-    }
+  async function rename() {
+    const new_mark = await showPrompt('修改备注', { title: ' ', placeholder: '请填写两个以上字符' })
+    if (new_mark === undefined || !(await edit(RENAME, { mark_name: new_mark }))) return
+    changeRow(FRIEND, friends_client_id, ({ avatar_img, content, content_type, create_time }) => ({
+      ...{ mark_name: new_mark, id: friends_client_id, friends_client_id, avatar_img },
+      ...{ content, content_type, un_read: 0, create_time },
+    }))
+    if (view.opener?.id === CONTACTS) fire('opener', 'loadList')
+    else fire('opener', 'editFriends', { new_mark })
+    fire(LIST_PAGE, 'loginSuccess')
+    closePage()
+  }
+  async function remove() {
+    if (!(await showConfirm('是否删除好友', { title: ' ' })) || !(await edit(DELETE))) return
+    forget(FRIEND, friends_client_id)
+    fire('opener', 'loadList')
+    fire(LIST_PAGE, 'loginSuccess')
+    if (isFromRoom) closePage({ page: 'opener' })
+    closePage()
+  }
+  function write() {
+    const data = { ...friend, ...shown.value, send_client_id: friends_client_id }
+    if (openPage(FRIEND.room, { data }) !== false) fire(LIST_PAGE, 'close')
+  }
 
-    return () => ({
-      title: '',
-      name: shown.value ? mark_name : '',
-      picture: shown.value ? pictureUrl(avatar_img) : '',
-      nick_name: shown.value?.nick_name,
-      facts: {},
-      entries: shown.value && [{ text: '修改备注', value: mark_name, tap: rename }],
-      dangers: [!!shown.value && { text: '删除', tap: remove }],
-      buttons: [!!shown.value && !isFromRoom && { text: '发消息', tap: write }],
-    })
-  },
-)
+  return () => ({
+    title: '',
+    name: shown.value ? mark_name : '',
+    picture: shown.value ? pictureUrl(avatar_img) : '',
+    nick_name: shown.value?.nick_name,
+    facts: {},
+    again: isMissed.value ? reload : undefined,
+    entries: shown.value && [{ text: '修改备注', value: mark_name, tap: rename }],
+    dangers: [!!shown.value && { text: '删除', tap: remove }],
+    buttons: [!!shown.value && !isFromRoom && { text: '发消息', tap: write }],
+  })
+})

@@ -1,12 +1,11 @@
 /** The member's groups, what they are called, and who is in them. */
-
-import { ref } from 'vue'
 import { groupPicture } from '../chat/group_pictures'
 import { personPage } from '../chat/people/person_page'
-import { accepted, firstFailure } from '../common/flow'
+import { accepted, firstFailure, silent } from '../common/flow'
 import { pictureUrl } from '../common/pictures/picture_address'
 import { settings } from '../common/settings'
 import { getStorage } from '../common/storage'
+import { useRecord } from '../ui/details/record'
 import { area, form } from '../ui/forms/form'
 import { refusals } from '../ui/lists/list'
 import { listPage } from '../ui/lists/list_page'
@@ -63,17 +62,22 @@ export const groupChange = form(
   },
 )
 
-export const groupMember = personPage(({ ask, extras }) => {
-  const { _id: id } = extras<{ _id: number }>()
-  const member = ref<{ avatar_img?: string; nick_name?: string; mobile?: string }>()
-  void ask(groupUrl('showMember'), { id }).then((reply) => {
-    if (reply?.ok) member.value = reply.data
-  })
+interface Member {
+  avatar_img?: string
+  nick_name?: string
+  mobile?: string
+}
+
+export const groupMember = personPage((page) => {
+  const { _id: id } = page.extras<{ _id: number }>()
+  const load = () => page.ask(groupUrl('showMember'), { id })
+  const { record: member, isMissed, reload } = useRecord<Member>({ load, refused: silent }, page)
   return () => ({
     title: '群成员',
     name: member.value?.nick_name ?? '',
     picture: pictureUrl(member.value?.avatar_img),
     nick_name: member.value && (member.value.nick_name || '未知'),
     facts: member.value ? { 电话号码: member.value.mobile } : {},
+    again: isMissed.value ? reload : undefined,
   })
 })
