@@ -44,6 +44,7 @@ test('a claim that has been proved opens the ways that were closed', async () =>
   const hub = await phone.visit(`${FOLDER}/creditor/index`)
   await hub.tap('异议处理')
   const claim = phone.screen('html-vbqw-legalPerson-creditor-index')
+  await claim.tap('凭证')
   phone.device.pictures = [picture()]
   await claim.tap('上传凭证')
   await claim.tap('开始上传')
