@@ -3,7 +3,7 @@ import { daysAgo } from '../basics/times'
 import { type Call, type Calls, pageOf, refuse } from '../server/calls'
 import { checkPayment } from '../wallet/password'
 import { coinsIn, FOR_SHARES, goldOf, grantCoins, type Movement, moveCoins, purseOf } from '../world/coins'
-import { companies } from '../world/companies'
+import { companies } from '../world/companies/companies'
 import { findByMobile, type Member } from '../world/members'
 import { convert, type Grant, grant, grantBy, grantsOf, incomeRightsFor, sharesOf } from '../world/shares'
 

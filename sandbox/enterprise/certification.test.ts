@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
 import { answer } from '../server/answer'
 import { keepUpload } from '../server/uploads'
-import { companyBy } from '../world/companies'
+import { companyBy } from '../world/companies/companies'
 import { decide, reviews } from '../world/reviews'
 import { calls } from './certification'
 import { calls as profile, profileOf } from './profiles'

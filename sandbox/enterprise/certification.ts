@@ -1,9 +1,9 @@
 /** The company's home, and what proves that it is one. */
 import { type Calls, refuse } from '../server/calls'
 import { inform } from '../world/articles'
-import { type Company, companies } from '../world/companies'
+import { type Company, companies } from '../world/companies/companies'
+import { holdersOf, may, memberBehind } from '../world/companies/people'
 import type { Member } from '../world/members'
-import { holdersOf, may, memberBehind } from '../world/people'
 import { review } from '../world/reviews'
 import { tierOf } from './mall_entry'
 import { type Paper, type Profile, profileOf } from './profiles'

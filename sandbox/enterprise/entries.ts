@@ -1,7 +1,7 @@
 /** The companies that a member may act for. */
 import type { Calls } from '../server/calls'
-import { companyBy } from '../world/companies'
-import { placesOf } from '../world/people'
+import { companyBy } from '../world/companies/companies'
+import { placesOf } from '../world/companies/people'
 
 export const calls: Calls = {
   'sappUrl/tavoapp/PublicInfo/platEnter': ({ member, origin }) => ({

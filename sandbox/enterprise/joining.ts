@@ -1,9 +1,9 @@
 /** How a member finds a company and asks to be let in. */
 import { type Calls, refuse } from '../server/calls'
-import { type Company, companies, companyBy } from '../world/companies'
-import { applicationsOf, applyToJoin } from '../world/joining'
-import type { Office } from '../world/offices'
-import { companyOf, placesOf } from '../world/people'
+import { type Company, companies, companyBy } from '../world/companies/companies'
+import { applicationsOf, applyToJoin } from '../world/companies/joining'
+import type { Office } from '../world/companies/offices'
+import { companyOf, placesOf } from '../world/companies/people'
 import { profileOf } from './profiles'
 
 /** What somebody is called in a company, by the first of these that they are. */

@@ -2,9 +2,9 @@
 import { between } from '../basics/draws'
 import { type Calls, pageOf, refuse } from '../server/calls'
 import { type Article, articleBy, published } from '../world/articles'
+import { isIn, type Organ } from '../world/companies/offices'
+import type { Person } from '../world/companies/people'
 import { meetings, stateOf } from '../world/meetings'
-import { isIn, type Organ } from '../world/offices'
-import type { Person } from '../world/people'
 
 const plain = (html: string) => html.replace(/<[^>]*>/g, ' ').trim()
 

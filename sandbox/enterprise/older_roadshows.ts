@@ -1,7 +1,6 @@
 /** The same roadshows as the older pages of companies show them: with slides, costs and stages of their own. */
 import { type Calls, pageOf, refuse } from '../server/calls'
-import { type Meeting, meetingBy, meetings, signInTime, stateOf } from '../world/meetings'
-import { memberBehind } from '../world/people'
+import { memberBehind } from '../world/companies/people'
 import {
   applyForRoadshow,
   confirmCost,
@@ -11,7 +10,8 @@ import {
   type RoadshowApplication,
   roadshowApplicationsOf,
   tripsOf,
-} from '../world/roadshows'
+} from '../world/companies/roadshows'
+import { type Meeting, meetingBy, meetings, signInTime, stateOf } from '../world/meetings'
 
 const COST = '5000.00'
 

@@ -2,9 +2,9 @@
 import { paper } from '../pictures/drawings'
 import { type Calls, refuse } from '../server/calls'
 import { inform } from '../world/articles'
-import { type Company, companyBy } from '../world/companies'
-import { type Issue, issueBy, issueShares, issuesOf } from '../world/issues'
-import { holdersOf, may, memberBehind } from '../world/people'
+import { type Company, companyBy } from '../world/companies/companies'
+import { type Issue, issueBy, issueShares, issuesOf } from '../world/companies/issues'
+import { holdersOf, may, memberBehind } from '../world/companies/people'
 import { review } from '../world/reviews'
 
 const STATES: Issue['review'][] = ['waiting', 'passed', 'refused']

@@ -8,8 +8,8 @@ import { type Calls, refuse } from '../server/calls'
 import { send } from '../server/sending'
 import type { Subsystem } from '../server/subsystem'
 import { type Upload, uploadAt } from '../server/uploads'
-import type { Company } from '../world/companies'
-import { holdersOf, may, memberBehind } from '../world/people'
+import type { Company } from '../world/companies/companies'
+import { holdersOf, may, memberBehind } from '../world/companies/people'
 import { industryBy, industryNamed } from './industries'
 
 /** Papers are paths after `img_url`; "" while there is none. */

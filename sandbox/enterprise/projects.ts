@@ -2,8 +2,8 @@
 import { inYuan } from '../../src/common/text/amounts'
 import { type Calls, refuse } from '../server/calls'
 import { centsOf } from '../world/cash'
-import { type Company, companyBy } from '../world/companies'
-import { may } from '../world/people'
+import { type Company, companyBy } from '../world/companies/companies'
+import { may } from '../world/companies/people'
 import {
   answerIntention,
   type Intention,
@@ -18,7 +18,7 @@ import {
   projectBy,
   projectsOf,
   QUOTE,
-} from '../world/projects'
+} from '../world/companies/projects'
 
 /** A project as `company` sees it. */
 export const projectRow = ({ company_id, ...project }: Project, company?: Company) => {

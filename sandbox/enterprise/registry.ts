@@ -1,10 +1,10 @@
 /** What the public register holds about a company: its shareholders are those that the company itself has. */
 import type { Calls } from '../server/calls'
 import { registered } from '../service/register'
-import type { Company } from '../world/companies'
-import type { Office } from '../world/offices'
-import { holdersOf, memberBehind } from '../world/people'
-import { findStake } from '../world/stakes'
+import type { Company } from '../world/companies/companies'
+import type { Office } from '../world/companies/offices'
+import { holdersOf, memberBehind } from '../world/companies/people'
+import { findStake } from '../world/companies/stakes'
 import { profileOf } from './profiles'
 
 const JOBS: [office: Office, Job: string][] = [

@@ -4,10 +4,8 @@ import { type Calls, pageOf, refuse } from '../server/calls'
 import { pdf } from '../server/pdf'
 import { send } from '../server/sending'
 import type { Subsystem } from '../server/subsystem'
-import type { Company } from '../world/companies'
-import { type Meeting, meetingBy, meetings, stateOf } from '../world/meetings'
-import { memberById } from '../world/members'
-import { companyOf, may, memberBehind, personBy } from '../world/people'
+import type { Company } from '../world/companies/companies'
+import { companyOf, may, memberBehind, personBy } from '../world/companies/people'
 import {
   applyForRoadshow,
   enrol,
@@ -18,7 +16,9 @@ import {
   roadshowApplicationsOf,
   tripsOf,
   useOf,
-} from '../world/roadshows'
+} from '../world/companies/roadshows'
+import { type Meeting, meetingBy, meetings, stateOf } from '../world/meetings'
+import { memberById } from '../world/members'
 
 const PAGE = 6
 const REVIEWS: Record<RoadshowApplication['state'], number> = { waiting: 0, passed: 1, refused: 2, cancelled: 4 }

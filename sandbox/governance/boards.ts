@@ -1,11 +1,11 @@
 /** Board and supervisors: the shareholders pick their members, and confirm them until the organ is established. */
 import { type Call, type Calls, refuse } from '../server/calls'
-import { appoint, dismiss } from '../world/appointments'
-import { candidateBy, candidatesFor, invite } from '../world/joining'
-import { isIn, type LEVELS, levelOf, type Organ, officeAt } from '../world/offices'
-import { confirmOrgan, hasConfirmed, organIn } from '../world/organs'
-import { holdersOf, may, membersOf, type Person, personIn } from '../world/people'
-import { confirmedPercent } from '../world/stakes'
+import { appoint, dismiss } from '../world/companies/appointments'
+import { candidateBy, candidatesFor, invite } from '../world/companies/joining'
+import { isIn, type LEVELS, levelOf, type Organ, officeAt } from '../world/companies/offices'
+import { confirmOrgan, hasConfirmed, organIn } from '../world/companies/organs'
+import { holdersOf, may, membersOf, type Person, personIn } from '../world/companies/people'
+import { confirmedPercent } from '../world/companies/stakes'
 import { asCandidate, asStaff } from './names'
 
 /** Somebody in an organ; the office is a number from a list that the call has for its own. */

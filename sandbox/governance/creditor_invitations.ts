@@ -1,12 +1,12 @@
 /** How creditors, and those who confirm them, take others in. Who is invited accepts. */
 import { type Call, type Calls, refuse } from '../server/calls'
-import { appoint } from '../world/appointments'
-import type { Company } from '../world/companies'
-import { applicantsAt, candidatesFor, invite } from '../world/joining'
+import { appoint } from '../world/companies/appointments'
+import type { Company } from '../world/companies/companies'
+import { applicantsAt, candidatesFor, invite } from '../world/companies/joining'
+import type { Office } from '../world/companies/offices'
+import { organIn } from '../world/companies/organs'
+import { may } from '../world/companies/people'
 import { findByMobile, type Member } from '../world/members'
-import type { Office } from '../world/offices'
-import { organIn } from '../world/organs'
-import { may } from '../world/people'
 import { asCandidate } from './names'
 
 /** Once the named shareholders are complete, only hidden ones can join. */

@@ -1,12 +1,12 @@
 /** Whom a company owes money, what they say it is, and what others say against it. */
 import { type Call, type Calls, refuse } from '../server/calls'
-import { dismiss } from '../world/appointments'
 import { inform } from '../world/articles'
-import { claim, claimOf, debtsOf, proveClaim, voteOnDebts } from '../world/claims'
-import { answerObjections, object, openObjectionsTo } from '../world/objections'
-import { isIn } from '../world/offices'
-import { confirmOrgan, hasConfirmed, organIn } from '../world/organs'
-import { companyOf, may, memberBehind, membersOf, type Person, personIn } from '../world/people'
+import { dismiss } from '../world/companies/appointments'
+import { claim, claimOf, debtsOf, proveClaim, voteOnDebts } from '../world/companies/claims'
+import { answerObjections, object, openObjectionsTo } from '../world/companies/objections'
+import { isIn } from '../world/companies/offices'
+import { confirmOrgan, hasConfirmed, organIn } from '../world/companies/organs'
+import { companyOf, may, memberBehind, membersOf, type Person, personIn } from '../world/companies/people'
 import { named } from './boards'
 import { asStaff } from './names'
 

@@ -1,8 +1,8 @@
 /** The creditors recommend who sits on their committee, and sign what it agrees on. */
 import { type Calls, refuse } from '../server/calls'
-import { confirmRecommendations, recommend, recommendationsOf, seatsOf } from '../world/creditors_committee'
-import { isIn } from '../world/offices'
-import { membersOf, type Person, peopleOf, personIn } from '../world/people'
+import { confirmRecommendations, recommend, recommendationsOf, seatsOf } from '../world/companies/creditors_committee'
+import { isIn } from '../world/companies/offices'
+import { membersOf, type Person, peopleOf, personIn } from '../world/companies/people'
 import { named } from './boards'
 import { rightsOf } from './creditors'
 import { asStaff } from './names'

@@ -1,7 +1,7 @@
 /** What a company owes in all, as its executives report it. */
 import type { Calls } from '../server/calls'
-import { debtsOf, reportDebts } from '../world/claims'
-import { may } from '../world/people'
+import { debtsOf, reportDebts } from '../world/companies/claims'
+import { may } from '../world/companies/people'
 
 export const calls: Calls = {
   'EnterpriseExecutive/lookDedt': ({ company }) => {

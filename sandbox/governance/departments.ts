@@ -4,9 +4,9 @@
  */
 import { newId } from '../basics/draws'
 import { type Call, type Calls, refuse } from '../server/calls'
-import { type Company, companies } from '../world/companies'
-import { isIn, levelOf } from '../world/offices'
-import { holdersOf, may, type Person, peopleOf } from '../world/people'
+import { type Company, companies } from '../world/companies/companies'
+import { isIn, levelOf } from '../world/companies/offices'
+import { holdersOf, may, type Person, peopleOf } from '../world/companies/people'
 import { asStaff } from './names'
 
 interface Department {

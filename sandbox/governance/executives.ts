@@ -1,9 +1,9 @@
 /** Who runs a company: appointed by its board, or by the upper ones among them. */
 import { type Call, type Calls, refuse } from '../server/calls'
-import { appoint, dismiss } from '../world/appointments'
-import { applicantsAt, candidateBy, candidatesFor } from '../world/joining'
-import { isIn, levelOf } from '../world/offices'
-import { holdersOf, may, memberBehind, membersOf, type Person, peopleOf, personIn } from '../world/people'
+import { appoint, dismiss } from '../world/companies/appointments'
+import { applicantsAt, candidateBy, candidatesFor } from '../world/companies/joining'
+import { isIn, levelOf } from '../world/companies/offices'
+import { holdersOf, may, memberBehind, membersOf, type Person, peopleOf, personIn } from '../world/companies/people'
 import { asMember, named, picking, takeOut } from './boards'
 import { asCandidate, asStaff } from './names'
 

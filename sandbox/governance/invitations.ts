@@ -1,10 +1,10 @@
 /** How shareholders take others in, and out again. */
 import { type Call, type Calls, refuse } from '../server/calls'
-import { appoint, dismiss } from '../world/appointments'
-import { candidateBy, candidatesFor, invite } from '../world/joining'
+import { appoint, dismiss } from '../world/companies/appointments'
+import { candidateBy, candidatesFor, invite } from '../world/companies/joining'
+import { may, personIn } from '../world/companies/people'
+import { type Stake, stakesOf } from '../world/companies/stakes'
 import type { Member } from '../world/members'
-import { may, personIn } from '../world/people'
-import { type Stake, stakesOf } from '../world/stakes'
 import { asCandidate } from './names'
 import { asShareholder } from './shareholders'
 

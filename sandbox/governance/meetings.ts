@@ -2,9 +2,9 @@
 import { newId } from '../basics/draws'
 import { daysAgo } from '../basics/times'
 import { type Call, type Calls, refuse } from '../server/calls'
-import { type Company, companies } from '../world/companies'
-import type { Organ } from '../world/offices'
-import { companyOf, may, membersOf, type Person, personIn } from '../world/people'
+import { type Company, companies } from '../world/companies/companies'
+import type { Organ } from '../world/companies/offices'
+import { companyOf, may, membersOf, type Person, personIn } from '../world/companies/people'
 import { asStaff } from './names'
 
 /** By `type_id`, from 1 on. */

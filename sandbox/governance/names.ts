@@ -1,7 +1,7 @@
 /** How governance calls name people. */
-import type { Candidate } from '../world/joining'
+import type { Candidate } from '../world/companies/joining'
+import { memberBehind, type Person } from '../world/companies/people'
 import type { Member } from '../world/members'
-import { memberBehind, type Person } from '../world/people'
 
 export const nameOf = ({ true_name, nick_name }: Member) => true_name || nick_name
 

@@ -3,8 +3,8 @@ import { oneOf } from '../basics/draws'
 import { daysAgo } from '../basics/times'
 import { photo } from '../pictures/drawings'
 import { type Calls, pageOf, refuse } from '../server/calls'
-import { companies } from '../world/companies'
-import { may } from '../world/people'
+import { companies } from '../world/companies/companies'
+import { may } from '../world/companies/people'
 import { asStaff } from './names'
 
 interface Report {

@@ -1,7 +1,7 @@
 /** What somebody is in a company, as the menus ask for it. */
 import type { Calls } from '../server/calls'
-import { isIn, type Organ } from '../world/offices'
-import type { Person } from '../world/people'
+import { isIn, type Organ } from '../world/companies/offices'
+import type { Person } from '../world/companies/people'
 
 const ROLES: Record<string, Organ> = {
   is_shareholder: 'shareholders',

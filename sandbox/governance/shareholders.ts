@@ -1,9 +1,9 @@
 /** Named and hidden shareholders with their stakes, and the objections to these. */
 import { type Call, type Calls, refuse } from '../server/calls'
-import type { Company } from '../world/companies'
-import { answerObjections, type Objection, object, openObjectionsTo } from '../world/objections'
-import { organIn } from '../world/organs'
-import { companyOf, may, type Person, personIn } from '../world/people'
+import type { Company } from '../world/companies/companies'
+import { answerObjections, type Objection, object, openObjectionsTo } from '../world/companies/objections'
+import { organIn } from '../world/companies/organs'
+import { companyOf, may, type Person, personIn } from '../world/companies/people'
 import {
   changeStake,
   confirmShareholders,
@@ -15,7 +15,7 @@ import {
   type Stake,
   stakeOf,
   stakesOf,
-} from '../world/stakes'
+} from '../world/companies/stakes'
 import { asStaff } from './names'
 
 const FINISHED = { 'being formed': 0, confirmed: 1, established: 2 }

@@ -1,8 +1,8 @@
 /** Everybody in a company, as its executives look them up. */
 import { type Calls, pageOf } from '../server/calls'
-import { remove } from '../world/appointments'
+import { remove } from '../world/companies/appointments'
+import { may, memberBehind, peopleOf, personIn } from '../world/companies/people'
 import { areaOf } from '../world/members'
-import { may, memberBehind, peopleOf, personIn } from '../world/people'
 import { asStaff } from './names'
 
 export const calls: Calls = {

@@ -6,7 +6,7 @@ import { escapeHtml, svg, words } from '../pictures/drawings'
 import { type Calls, pageOf } from '../server/calls'
 import { send } from '../server/sending'
 import type { Subsystem } from '../server/subsystem'
-import { companies, isInMall } from '../world/companies'
+import { companies, isInMall } from '../world/companies/companies'
 
 export const calls: Calls = {
   'sappUrl2/tavoapp/EnterpriseList/index': ({ fields }) => ({

@@ -7,7 +7,7 @@ import type { Subsystem } from '../server/subsystem'
 import { checkPayment } from '../wallet/password'
 import { ACCOUNTS, accountOf, type Entry } from '../world/cash'
 import { grantCoins, purseOf } from '../world/coins'
-import { companyBy } from '../world/companies'
+import { companyBy } from '../world/companies/companies'
 import { type Member, memberById } from '../world/members'
 import { convert, type Grant, grantBy, grantsOf, incomeRightsFor, redeem } from '../world/shares'
 

@@ -1,7 +1,7 @@
 /** What members have bought, as the older list of purchases shows it. */
 import { photo } from '../pictures/drawings'
 import { type Calls, pageOf } from '../server/calls'
-import { companyBy } from '../world/companies'
+import { companyBy } from '../world/companies/companies'
 import { meetings, stateOf } from '../world/meetings'
 import type { Member } from '../world/members'
 import { giftIn, type Purchase, purchases, sharesIn } from '../world/purchases'

@@ -1,7 +1,7 @@
 /** Share issues as members find and buy them, and their payments. */
 import { inYuan } from '../../src/common/text/amounts'
 import { type Call, type Calls, each, pageOf, refuse } from '../server/calls'
-import { type Issue, issueBy, listedIssues } from '../world/issues'
+import { type Issue, issueBy, listedIssues } from '../world/companies/issues'
 import type { Member } from '../world/members'
 import { buy, giftIn, type Purchase, prove, purchases, sharesIn } from '../world/purchases'
 

@@ -1,8 +1,8 @@
 /** Roadshows for who has called them: how far each is, and who wants to come. */
 import { type Calls, pageOf, refuse } from '../server/calls'
+import { enrolmentsIn, match } from '../world/companies/roadshows'
 import { type Meeting, meetingBy, meetings, proposed, stateOf } from '../world/meetings'
 import { type Member, memberById } from '../world/members'
-import { enrolmentsIn, match } from '../world/roadshows'
 import { companyName, rowOf } from './records'
 
 const STATES = { planned: 1, open: 1, 'under way': 4, over: 5, cancelled: 6 }

@@ -1,7 +1,7 @@
 /** How the calls of the app name what the world knows of a meeting. */
 import { refuse } from '../server/calls'
 import { committees } from '../world/committees'
-import { companies } from '../world/companies'
+import { companies } from '../world/companies/companies'
 import { type Meeting, maySignIn, meetings, PLATFORMS, proposed, signInTime, stateOf } from '../world/meetings'
 import { type Member, members } from '../world/members'
 

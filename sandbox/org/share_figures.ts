@@ -1,7 +1,7 @@
 /** Shares that members hold, by where they came from; what they cost, and what they brought. */
 import { daysSince } from '../basics/times'
 import { purses } from '../world/coins'
-import { companies, isInMall } from '../world/companies'
+import { companies, isInMall } from '../world/companies/companies'
 import { investments } from '../world/investments'
 import { members } from '../world/members'
 import { type Grant, grants } from '../world/shares'

@@ -1,6 +1,6 @@
 import { expect, test, vi } from 'vitest'
+import { people } from '../world/companies/people'
 import { memberById, members } from '../world/members'
-import { people } from '../world/people'
 import { nameOf } from './addresses'
 import { answer } from './answer'
 import { refuse } from './calls'

@@ -1,7 +1,7 @@
 /** Turns a request of the app into a call of a subsystem, and what comes of it into a reply. */
 import { Refusal, refuse } from '../basics/refusal'
-import { companyBy } from '../world/companies'
-import { personBy } from '../world/people'
+import { companyBy } from '../world/companies/companies'
+import { personBy } from '../world/companies/people'
 import type { Calls, Sent } from './calls'
 import { memberOf } from './sessions'
 

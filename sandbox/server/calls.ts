@@ -1,7 +1,7 @@
 /** What a subsystem's file writes: its calls, and the helpers to answer them with. */
-import type { Company } from '../world/companies'
+import type { Company } from '../world/companies/companies'
+import type { Person } from '../world/companies/people'
 import type { Member } from '../world/members'
-import type { Person } from '../world/people'
 import type { Upload } from './uploads'
 
 export { refuse } from '../basics/refusal'

@@ -4,9 +4,9 @@ import { between, oneOf } from '../basics/draws'
 import { daysAgo } from '../basics/times'
 import { allottedTo, type Lot, sharesIn } from '../org/allotments'
 import { type Call, type Calls, pageOf, refuse } from '../server/calls'
-import { companyBy } from '../world/companies'
+import { companyBy } from '../world/companies/companies'
+import { holdersOf } from '../world/companies/people'
 import { type Member, memberById } from '../world/members'
-import { holdersOf } from '../world/people'
 import { allBelow, type Node, nodeOf, type Role } from '../world/tree'
 
 const NO_RIGHT = 2

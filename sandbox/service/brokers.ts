@@ -2,10 +2,10 @@
 import { between, someOf } from '../basics/draws'
 import { sometimeSince } from '../basics/times'
 import { type Call, type Calls, pageOf, refuse } from '../server/calls'
-import { type Company, companies } from '../world/companies'
+import { type Company, companies } from '../world/companies/companies'
+import { holdersOf } from '../world/companies/people'
 import { hasPassed, resultOf } from '../world/exams'
 import { type Member, memberById } from '../world/members'
-import { holdersOf } from '../world/people'
 import { below, holderOf, LEVELS, type Node, nodeBy, nodeOf, type Role } from '../world/tree'
 import { isNamed, managersOf, takeOn } from './applications'
 

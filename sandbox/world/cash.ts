@@ -9,7 +9,7 @@ import { toCents } from '../../src/common/text/amounts'
 import { between, newId } from '../basics/draws'
 import { refuse } from '../basics/refusal'
 import { daysAgo } from '../basics/times'
-import { companies } from './companies'
+import { companies } from './companies/companies'
 import { generated, li, type Member, wang } from './members'
 
 /**

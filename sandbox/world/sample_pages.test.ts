@@ -1,9 +1,9 @@
 import { expect, test } from 'vitest'
 import table from '../../src/shell/sample_pages.tsv?raw'
-import { companyBy } from './companies'
+import { companyBy } from './companies/companies'
+import { people } from './companies/people'
 import { friendships, groupBy } from './friends'
 import { findByMobile, memberById, memberByTk } from './members'
-import { people } from './people'
 import { nodeBy } from './tree'
 
 /** What a parameter names, by the word that the app has for it. */

@@ -3,9 +3,9 @@
  * one of them, once the stakes are complete (`confirmShareholders` in `stakes.ts`), and established with the supervisors.
  * Board, supervisors and creditors are established once all shareholders have confirmed who is in them.
  */
-import { refuse } from '../basics/refusal'
+import { refuse } from '../../basics/refusal'
+import { played } from '../members'
 import { type Company, companies } from './companies'
-import { played } from './members'
 import { type Office, type Organ, organOf } from './offices'
 import { companyOf, holdersOf, may, membersOf, type Person, peopleOf } from './people'
 

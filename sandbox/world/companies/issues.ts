@@ -3,14 +3,14 @@
  * company, how much it wants to raise, where to pay, what it says about itself, the review, and how far the sale is. What
  * is bought becomes a grant in `shares.ts`.
  */
-import { between, newId } from '../basics/draws'
-import { refuse } from '../basics/refusal'
-import { daysAgo } from '../basics/times'
-import { photo } from '../pictures/drawings'
+import { between, newId } from '../../basics/draws'
+import { refuse } from '../../basics/refusal'
+import { daysAgo } from '../../basics/times'
+import { photo } from '../../pictures/drawings'
+import { review } from '../reviews'
+import type { ShareKind } from '../shares'
 import { type Company, companies, companyBy, isInMall } from './companies'
 import { companyOf, may, memberBehind, type Person, peopleOf } from './people'
-import { review } from './reviews'
-import type { ShareKind } from './shares'
 
 export interface Issue {
   id: number

@@ -2,9 +2,9 @@
  * Stakes in companies: whose (`staff_id`), whether under their name or hidden, and how much in percent, in shares and in
  * money. The named ones of a company come to 100 % at most; hidden ones don't count.
  */
-import { refuse } from '../basics/refusal'
+import { refuse } from '../../basics/refusal'
+import { li } from '../members'
 import { type Company, companies, companyBy } from './companies'
-import { li } from './members'
 import type { Organ } from './offices'
 import { closeShareholders, organIn } from './organs'
 import { companyOf, holdersOf, may, type Person, peopleOf } from './people'

@@ -2,11 +2,11 @@
  * What companies owe: each creditor's claim with its vouchers and the vote on the company's debts, and the debts as the
  * executives report them.
  */
-import { between } from '../basics/draws'
-import { refuse } from '../basics/refusal'
-import { photo } from '../pictures/drawings'
+import { between } from '../../basics/draws'
+import { refuse } from '../../basics/refusal'
+import { photo } from '../../pictures/drawings'
+import { li, wang } from '../members'
 import { type Company, companies } from './companies'
-import { li, wang } from './members'
 import { companyOf, holdersOf, type Person } from './people'
 
 export interface Claim {

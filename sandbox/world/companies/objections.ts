@@ -2,10 +2,10 @@
  * Objections of one person in a company to another's stake or claim. Each stands until whom it is about has answered it
  * with pictures; an answer about the stake leaves those about the claim as they are.
  */
-import { newId } from '../basics/draws'
-import { refuse } from '../basics/refusal'
-import { daysAgo } from '../basics/times'
-import { li, wang } from './members'
+import { newId } from '../../basics/draws'
+import { refuse } from '../../basics/refusal'
+import { daysAgo } from '../../basics/times'
+import { li, wang } from '../members'
 import { type Person, placesOf } from './people'
 
 export interface Objection {

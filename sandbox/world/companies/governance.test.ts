@@ -1,15 +1,15 @@
 import { expect, test } from 'vitest'
+import { findByMobile, li, wang, zhou } from '../members'
+import { decide, reviews } from '../reviews'
 import { appoint, dismiss, remove } from './appointments'
 import { claimOf } from './claims'
 import { companyBy } from './companies'
 import { confirmRecommendations, recommend, seatsOf } from './creditors_committee'
 import { applicantsAt, applicationsOf, applyToJoin, candidateBy, candidatesFor, invite } from './joining'
-import { findByMobile, li, wang, zhou } from './members'
 import { answerObjections, object, openObjectionsTo } from './objections'
 import { isIn, levelOf } from './offices'
 import { confirmOrgan, organIn } from './organs'
 import { holdersOf, may, membersOf, personBy, placesOf } from './people'
-import { decide, reviews } from './reviews'
 import { changeStake, confirmedPercent, confirmShareholders, freeFor, stakeOf } from './stakes'
 
 const [hers, his] = [wang, li].map((member) => placesOf(member).find(({ company_id }) => company_id === 201)!)

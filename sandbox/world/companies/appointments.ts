@@ -1,9 +1,9 @@
 /** Offices in companies are given and taken here, with all that goes along: stakes, claims, confirmations, messages. */
-import { refuse } from '../basics/refusal'
+import { refuse } from '../../basics/refusal'
+import type { Member } from '../members'
 import { claim, giveUpClaim } from './claims'
 import type { Company } from './companies'
 import { applications, settle } from './joining'
-import type { Member } from './members'
 import { dropObjectionsTo, withdrawObjections } from './objections'
 import { type Office, organOf } from './offices'
 import { beforeChange } from './organs'

@@ -3,11 +3,11 @@
  * application for the enterprise mall is. Who is in them stands in `people.ts`; what they sell and where they present
  * themselves in `projects.ts` (to each other), `issues.ts` (shares, to members) and `roadshows.ts`.
  */
-import { between, newId, someOf } from '../basics/draws'
-import { refuse } from '../basics/refusal'
-import { daysAgo } from '../basics/times'
-import { logo } from '../pictures/drawings'
-import { type Member, settled } from './members'
+import { between, newId, someOf } from '../../basics/draws'
+import { refuse } from '../../basics/refusal'
+import { daysAgo } from '../../basics/times'
+import { logo } from '../../pictures/drawings'
+import { type Member, settled } from '../members'
 
 export interface Company {
   id: number

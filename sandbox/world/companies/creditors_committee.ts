@@ -2,9 +2,9 @@
  * The creditors' committee of a company: up to eight creditors and one of the staff. Each creditor recommends people, and
  * confirms that once and for good; who has most votes has a seat.
  */
-import { refuse } from '../basics/refusal'
+import { refuse } from '../../basics/refusal'
+import { li, played, wang } from '../members'
 import { type Company, companyBy } from './companies'
-import { li, played, wang } from './members'
 import { companyOf, holdersOf, may, type Person, peopleOf, placesOf } from './people'
 
 export interface Recommendation {

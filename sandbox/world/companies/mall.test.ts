@@ -1,12 +1,12 @@
 import { expect, test } from 'vitest'
-import { accountOf } from './cash'
+import { accountOf } from '../cash'
+import { meetingBy } from '../meetings'
+import { wang } from '../members'
+import { decide, review, reviews } from '../reviews'
 import { companyBy } from './companies'
 import { issueShares, issuesOf, listedIssues } from './issues'
-import { meetingBy } from './meetings'
-import { wang } from './members'
 import { personBy } from './people'
 import { answerIntention, intend, intentionsFor, offer, openProjects, payIntention, projectBy } from './projects'
-import { decide, review, reviews } from './reviews'
 import { applyForRoadshow, enrol, enrolmentsIn, match, roadshowApplicationsOf, useOf } from './roadshows'
 
 const hers = personBy('T208001')

@@ -3,15 +3,15 @@
  * until its people give them a first office (`appoint` in `appointments.ts`). Where nobody plays the company's legal
  * representative, the organisation decides.
  */
-import { newId, someOf } from '../basics/draws'
-import { refuse } from '../basics/refusal'
-import { daysAgo } from '../basics/times'
-import { inform } from './articles'
+import { newId, someOf } from '../../basics/draws'
+import { refuse } from '../../basics/refusal'
+import { daysAgo } from '../../basics/times'
+import { inform } from '../articles'
+import { findByMobile, type Member, memberById, played, settled, wang } from '../members'
+import { review } from '../reviews'
 import { type Company, companies, companyBy } from './companies'
-import { findByMobile, type Member, memberById, played, settled, wang } from './members'
 import { isIn, type Office, type Organ, organOf } from './offices'
 import { enter, isPlayed, memberBehind, type Person, peopleOf, placesOf } from './people'
-import { review } from './reviews'
 
 export interface Application {
   id: number

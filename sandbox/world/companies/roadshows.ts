@@ -3,14 +3,14 @@
  * roadshow. Whoever called that chooses one of the enrolled companies: the application of the chosen one is used up, the
  * others can enrol elsewhere. The meetings themselves stand in `meetings.ts`.
  */
-import { newId } from '../basics/draws'
-import { refuse } from '../basics/refusal'
-import { daysAgo, daysSince } from '../basics/times'
-import { photo } from '../pictures/drawings'
+import { newId } from '../../basics/draws'
+import { refuse } from '../../basics/refusal'
+import { daysAgo, daysSince } from '../../basics/times'
+import { photo } from '../../pictures/drawings'
+import { isOpen, type Meeting, meetingBy, meetings } from '../meetings'
+import { review } from '../reviews'
 import { type Company, companyBy } from './companies'
-import { isOpen, type Meeting, meetingBy, meetings } from './meetings'
 import { companyOf, holdersOf, may, memberBehind, type Person } from './people'
-import { review } from './reviews'
 
 /** An application to present the company at a roadshow. */
 export interface RoadshowApplication {

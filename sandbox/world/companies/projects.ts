@@ -5,13 +5,13 @@
  *
  * The preferred stock that members buy stands in `issues.ts`.
  */
-import { between, newId } from '../basics/draws'
-import { refuse } from '../basics/refusal'
-import { daysAgo } from '../basics/times'
-import { accountOf, pay } from './cash'
+import { between, newId } from '../../basics/draws'
+import { refuse } from '../../basics/refusal'
+import { daysAgo } from '../../basics/times'
+import { accountOf, pay } from '../cash'
+import { review } from '../reviews'
 import { type Company, companies, companyBy, isInMall } from './companies'
 import { companyOf, holdersOf, isPlayed, may, memberBehind, type Person } from './people'
-import { review } from './reviews'
 
 export interface Project {
   id: number

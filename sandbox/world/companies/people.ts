@@ -7,11 +7,11 @@
  * - `organs.ts`: whether an organ is being formed, confirmed by whom, established
  * - `stakes.ts`, `claims.ts`, `objections.ts`, `creditors_committee.ts`: what shareholders and creditors have, and dispute
  */
-import { newId } from '../basics/draws'
-import { refuse } from '../basics/refusal'
-import { daysAgo, sometimeSince } from '../basics/times'
+import { newId } from '../../basics/draws'
+import { refuse } from '../../basics/refusal'
+import { daysAgo, sometimeSince } from '../../basics/times'
+import { li, type Member, memberById, played, wang } from '../members'
 import { type Company, companies, companyBy, drawnPeople, register } from './companies'
-import { li, type Member, memberById, played, wang } from './members'
 import { isIn, type Office, ORGANS, type Organ, organOf } from './offices'
 
 export interface Person {
