@@ -336,7 +336,7 @@ test('while a room is open the list has no line, also when a new name for the fr
 })
 
 test('one request is answered at a time; a new friend stands in the list', async () => {
-  const { phone, page, say, heard, stored, reloads } = await start('html/common/chat/new_friends')
+  const { phone, page, socket, connect, say, heard, stored, reloads } = await start('html/common/chat/new_friends')
   const asked = (client_id: number, nick_name: string) => ({ client_id, nick_name, avatar_img: '', leave_msg: '你好' })
   await say({ act: 'new_friends_list', audit_friends: [asked(8, '阿博'), asked(9, '玉兰')], audit_groups: [] })
   const tapAgree = async (place: number) => {
@@ -355,4 +355,14 @@ test('one request is answered at a time; a new friend stands in the list', async
   expect([phone.toasts, heard().at(-1)?.act]).toEqual([['添加成功'], 'new_friends_list'])
   expect(stored('msg_firend_list1')).toMatchObject([{ friends_client_id: 8, mark_name: '阿博', content_type: 0 }])
   expect([page.text.includes('最近添加阿博'), reloads()]).toEqual([true, 0])
+
+  // This answer is lost; the next list says that the server had the question.
+  await tapAgree(1)
+  await phone.dialogs.tap('确定')
+  socket().close()
+  await phone.pass(1000)
+  await connect()
+  expect(page.text).not.toContain('最近添加玉兰')
+  await say({ act: 'new_friends_list', audit_friends: [], audit_groups: [] })
+  expect(page.text).toContain('最近添加玉兰')
 })
