@@ -85,6 +85,14 @@ test('in a group the sender stands with each message', async () => {
   expect(page.text).toContain('小周第4句')
 })
 
+test('another page may add members to the group over its line', async () => {
+  const { phone, page, heard, say } = await openRoom(false)
+  await page.fire('add_many_group_member', { friends: '8,9' })
+  expect(heard().at(-1)).toMatchObject({ act: 'add_many_group_member', group_id: 3, members_ids: '8,9' })
+  await say({ act: 'add_many_group_member', msg: '已添加' })
+  expect(phone.toasts).toEqual(['已添加'])
+})
+
 test.each([
   ['nothing before', [], '10:00:00', true],
   ['59 s after the last, no time yet', [message(1)], '09:00:59', false],

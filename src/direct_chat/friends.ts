@@ -65,7 +65,7 @@ export const friendInfo = personPage((page) => {
     title: '',
     name: shown.value ? mark_name : '',
     picture: shown.value ? pictureUrl(avatar_img) : '',
-    nick_name: shown.value?.nick_name,
+    note: shown.value?.nick_name && `昵称: ${shown.value.nick_name}`,
     facts: {},
     again: isMissed.value ? reload : undefined,
     entries: shown.value && [{ text: '修改备注', value: mark_name, tap: rename }],

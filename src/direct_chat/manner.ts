@@ -69,8 +69,9 @@ export function directManner(page: Page, side: Side, whom: Whom): Manner<DirectR
       kind === 1
         ? { content_type: 1, content }
         : { content_type: `${kind}`, content, [side.key]: id, socket_type: side.socket_type },
-    changeRow({ content, content_type, create_time }, from) {
+    changeRow({ content, content_type, create_time }, from, wasMissed) {
       const old = readRows(side).find((row) => `${row[side.key]}` === `${id}`)
+      if (wasMissed && !old) return // the list learns of it from the server
       // What the room fetches may be older than what the list knows.
       if (old?.create_time && `${create_time}` < old.create_time) return
       // An answer may come when the member has left.

@@ -26,7 +26,7 @@ test('a new name for a friend reaches the room that was open', async () => {
     { data: friend, type: 0 },
     replies,
   )
-  expect([page.has('昵称：大强'), page.has('发消息')]).toEqual([true, false])
+  expect([page.has('昵称: 大强'), page.has('发消息')]).toEqual([true, false])
   await page.tap('修改备注')
   await phone.dialogs.type('请填写两个以上字符', '强哥')
   await phone.dialogs.tap('确定')

@@ -32,7 +32,7 @@ export const cardDetail = personPage(({ closePage, extras, on, openPage }) => {
     title: `${true_name}的信息`,
     name: true_name || nameOf(card),
     picture: pictureUrl(avatar_img),
-    nick_name,
+    note: nick_name && `昵称：${nick_name}`,
     facts: { 姓名: true_name, 电话号码: mobile, 地区: area },
     entries: [{ text: '朋友圈' }],
     buttons: [

@@ -33,7 +33,7 @@ export const friendInfo = personPage(({ closePage, extras, showConfirm, showProm
     title: `${name}的信息`,
     name,
     picture: pictureUrl(friend.avatar_img),
-    nick_name: friend.nick_name,
+    note: friend.nick_name && `昵称：${friend.nick_name}`,
     facts: { 姓名: friend.true_name, 电话号码: friend.mobile },
     entries: [{ text: '朋友圈' }, { text: '修改备注', tap: rename }],
     dangers: [

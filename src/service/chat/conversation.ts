@@ -41,8 +41,8 @@ export interface Manner<R extends Message> extends LineTo {
   to?: object
   /** What goes out of a text (1), the name of a picture (2) or of a voice clip (3). */
   message: (kind: 1 | 2 | 3, content: string) => object
-  /** Puts the last message into the list of conversations. */
-  changeRow: (message: Partial<R>, side: Side) => void
+  /** Puts the last message into the list of conversations. `wasMissed`: it was said while nobody listened here. */
+  changeRow: (message: Partial<R>, side: Side, wasMissed: boolean) => void
   /** The page has closed, and nothing more can come: the list of conversations may read them anew. */
   left: () => void
   /** The time that belongs before what is said now, if one is due. `first` is the place of the oldest on the screen. */
@@ -88,7 +88,7 @@ export function useConversation<R extends Message>(page: Page, manner: Manner<R>
       line.send({ act: 'get_msg', ...to })
       for (const frame of uploaded.splice(0)) send(frame)
     },
-    get_msg: ({ data }) => keep('received', ...unknown(entriesOf<R>(data))),
+    get_msg: ({ data }) => record('received', unknown(entriesOf<R>(data)), true),
     send_msg: said('own'),
     send_redbag: said('own'),
     recv_msg: said('received'),
@@ -114,9 +114,10 @@ export function useConversation<R extends Message>(page: Page, manner: Manner<R>
     const known = new Set(stored.slice(-100 - 2 * news.length).map(identityOf))
     return news.filter((message) => !known.has(identityOf(message)))
   }
-  function keep(side: Side, ...news: R[]) {
+  const keep = (side: Side, ...news: R[]) => record(side, news)
+  function record(side: Side, news: R[], wasMissed = false) {
     const last = news.at(-1)
-    if (last) manner.changeRow(last, side)
+    if (last) manner.changeRow(last, side, wasMissed)
     const records = news.map((one) => {
       const record = { ...pick(one, fields), ...marks[side] } as R
       return contentOf ? { ...record, content: contentOf(one) } : record
