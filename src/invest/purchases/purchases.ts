@@ -7,9 +7,9 @@ import { recordPage } from '../../ui/details/record_page'
 import { noMore } from '../../ui/lists/list'
 import { tabsPage } from '../../ui/lists/tabs_page'
 import { line } from '../../ui/look/rows'
+import receipt from '../../ui/pictures/receipt.svg'
 import preferred from '../orders/pictures/preferred.svg'
 import { wholeYuan } from '../orders/products'
-import receipt from './pictures/receipt.svg'
 
 export interface Purchase {
   id: number | string
