@@ -140,6 +140,15 @@ test('texts that an expired session refused are in the field again, in their ord
   expect(page.field('消息').value).toBe('一\n二\n三')
 })
 
+test('a connection that answers nothing is dead: it is made anew, and the text is in the field again', async () => {
+  const { phone, page, socket } = await openRoom()
+  const dead = socket()
+  await page.type('消息', '有人吗')
+  await page.tap('发送')
+  await phone.pass(20_000)
+  expect([page.field('消息').value, phone.device.sockets.length, socket() === dead]).toEqual(['有人吗', 1, false])
+})
+
 test('a lost connection comes back in a second; what was uploaded meanwhile goes out then', async () => {
   const { phone, page, socket, connect, heard } = await openRoom(true, {
     replies: { 'UploadFile/index': { file_name: 'upload/7.jpg' } },

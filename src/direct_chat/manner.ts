@@ -1,6 +1,7 @@
 /** How the rooms of the direct chat talk: what differs from the service chat, and between friends and groups. */
 import type { Page } from '../common/page'
 import { settings } from '../common/settings'
+import { getStorage } from '../common/storage'
 import type { Manner } from '../service/chat/conversation'
 import {
   changeRow,
@@ -57,6 +58,7 @@ const rowFields = (side: Side, whom: Whom): DirectRow =>
 export function directManner(page: Page, side: Side, whom: Whom): Manner<DirectRecord> {
   const id = whom[side.key]
   const stored = messagesWith(side, id)
+  const member = getStorage('client_id')
   changeRow(side, id, (row) => ({ ...row, un_read: 0 }))
 
   return {
@@ -70,6 +72,8 @@ export function directManner(page: Page, side: Side, whom: Whom): Manner<DirectR
         ? { content_type: 1, content }
         : { content_type: `${kind}`, content, [side.key]: id, socket_type: side.socket_type },
     changeRow({ content, content_type, create_time }, from, wasMissed) {
+      // An answer that comes when the member has left may find somebody else signed in.
+      if (getStorage('client_id') !== member) return
       const old = readRows(side).find((row) => `${row[side.key]}` === `${id}`)
       if (wasMissed && !old) return // the list learns of it from the server
       // What the room fetches may be older than what the list knows.

@@ -23,6 +23,8 @@ import type { Frame } from './frames'
 const DELAYS = { first: 2000, closed: 4000, network: 2000 }
 /** So long a hub that was opened for another page lets it wait for the connection, and looks whether it is still needed. */
 const PATIENCE = 10_000
+/** A connection can be dead without having closed: one that owes an answer for so long, in ms, is made anew. */
+const SILENCE = 20_000
 /** So long messages are handled without a pause, in ms. */
 const SLICE = 12
 const LOST = '连接断开，请重试'
@@ -162,6 +164,13 @@ export function createHub(page: Page) {
     return isSent
   }
 
+  /** Sends what the server has to acknowledge, and keeps it until then. */
+  function sendCounted(number: number, message: Outgoing, frame: Frame) {
+    sent.set(number, message)
+    if (!send(frame)) sent.delete(number)
+    page.after(SILENCE, () => sent.get(number) === message && startIn(0))
+  }
+
   /** What wasn't acknowledged when the connection closed. It may have arrived: the member decides. */
   function lose(numbers: number[]) {
     const lost = numbers.flatMap((number) => sent.get(number) ?? [])
@@ -286,6 +295,7 @@ export function createHub(page: Page) {
     refresh,
     breathe,
     send,
+    sendCounted,
     sent,
     tellLost,
     hear,

@@ -136,6 +136,16 @@ test('who leaves right after sending finds the message later; then the connectio
   expect([stored('F2_fchat_ME').length, phone.device.sockets.length]).toEqual([3, 0])
 })
 
+test('a connection that acknowledges nothing is dead: it is made anew, and the room hears of the text', async () => {
+  const { phone, hub, told } = await open()
+  const [dead] = phone.device.sockets
+  await phone.blankPage('html-common-chat-new_chat')
+  await hub.fire('send_msg', { d: { ...sender, ftk: 'F2', content_type: 1, content: '有人吗', is_self: 1 } })
+  await phone.pass(20_001)
+  expect(told('is_not_send')).toMatchObject([['html-common-chat-new_chat', { d: { content: '有人吗' } }]])
+  expect(phone.device.sockets).not.toContain(dead)
+})
+
 test('a text that was not taken waits in its room, also when that has closed', async () => {
   const { phone, hub } = await open()
   await hub.fire('send_msg', { d: { ...sender, ftk: 'F2', content_type: 1, content: '先走了', is_self: 1 } })

@@ -34,7 +34,7 @@ const FORWARDED = -1
 const oneMore = (unread: number) => unread + 1
 
 export function relayMessages(hub: Hub, ring: () => void) {
-  const { acts, hear, page, send, sent, tell } = hub
+  const { acts, hear, page, send, sendCounted, sent, tell } = hub
   const { toast } = page
   let nextNumber = 0
   /** The packet or transfer that a room prepares. */
@@ -50,8 +50,7 @@ export function relayMessages(hub: Hub, ring: () => void) {
   function relay(message: Outgoing, content = message.content) {
     const app_msg_id = nextNumber++
     const numbered = { ...message, app_msg_id, act: 'send_msg' }
-    sent.set(app_msg_id, { ...numbered, content })
-    if (!send(numbered)) sent.delete(app_msg_id)
+    sendCounted(app_msg_id, { ...numbered, content }, numbered)
   }
   hear('send_msg', ({ d }) => relay(d))
   hear('send_card', ({ datas, d: card }) => {
@@ -186,8 +185,8 @@ export function relayMessages(hub: Hub, ring: () => void) {
 
   hear('trans_msg', (event) => {
     forwarding = event
-    sent.set(FORWARDED, { content_type: KIND.text, content: '', ...pick(event.d, 'ftk gtk') })
-    if (!send({ act: 'trans_msg', ...event.d })) sent.delete(FORWARDED)
+    const message = { content_type: KIND.text, content: '', ...pick(event.d, 'ftk gtk') }
+    sendCounted(FORWARDED, message, { act: 'trans_msg', ...event.d })
   })
   acts.trans_msg = (reply) => {
     sent.delete(FORWARDED)

@@ -12,7 +12,7 @@ import { entriesOf, hasCode, UNREADABLE } from '../../common/reply'
 import { tellMoneyMoved } from '../../common/sums'
 import { phone } from '../../platform/current'
 import type { LongList } from '../../platform/host'
-import { connect, type Frame, type LineTo, LOST, UNSURE } from './connection'
+import { connect, type Frame, type LineTo, LOST, SILENCE, UNSURE } from './connection'
 
 export interface Message {
   id: number | string
@@ -123,7 +123,8 @@ export function useConversation<R extends Message>(page: Page, manner: Manner<R>
       return contentOf ? { ...record, content: contentOf(one) } : record
     })
     add(...records.filter((record) => !isLate(record)))
-    for (const clip of records.filter(isLate)) void download(clip).then(add)
+    // Meanwhile the server may have sent it again.
+    for (const clip of records.filter(isLate)) void download(clip).then((one) => add(...unknown([one])))
   }
   function add(...records: R[]) {
     if (records.length) stored.push(...records)
@@ -188,6 +189,7 @@ export function useConversation<R extends Message>(page: Page, manner: Manner<R>
   function send(frame: Frame) {
     if (!isConnected()) return false
     sent.push(frame)
+    page.after(SILENCE, () => sent.includes(frame) && line.start())
     return line.send(frame)
   }
 
