@@ -145,7 +145,7 @@ test('a connection that answers nothing is dead: it is made anew, and the text i
   const dead = socket()
   await page.type('消息', '有人吗')
   await page.tap('发送')
-  await phone.pass(20_000)
+  await phone.pass(21_000)
   expect([page.field('消息').value, phone.device.sockets.length, socket() === dead]).toEqual(['有人吗', 1, false])
 })
 

@@ -33,7 +33,7 @@ interface Hearers {
   isOwed?: () => boolean
 }
 
-/** A connection can be dead without having closed: one that owes an answer for so long, in ms, is made anew. */
+/** A connection can be dead without having closed: one that owes an answer for so long, in ms, is cut. */
 export const SILENCE = 20_000
 
 export const LOST = '连接断开，请重试'
@@ -113,6 +113,8 @@ export function connect(
   return {
     start,
     stop,
+    /** It counts as lost. */
+    cut: () => socket?.close(),
     send,
     get isOpen() {
       return isOpen

@@ -189,7 +189,7 @@ export function useConversation<R extends Message>(page: Page, manner: Manner<R>
   function send(frame: Frame) {
     if (!isConnected()) return false
     sent.push(frame)
-    page.after(SILENCE, () => sent.includes(frame) && line.start())
+    page.after(SILENCE, () => sent.includes(frame) && line.cut())
     return line.send(frame)
   }
 
