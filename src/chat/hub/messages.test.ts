@@ -111,6 +111,20 @@ test.each([
   else expect(phone.open).toContain('html-common-login-login_fic')
 })
 
+test('texts that an expired session refused are in the field again, in their order', async () => {
+  const phone = testPhone({ store: signedIn, replies: { 'NewLogin/initialData': 'lost' } })
+  const { server } = await openHub(phone)
+  const room = await phone.visit('html/common/chat/new_chat', { d: { ...sender, ftk: 'F2' } })
+  for (const text of ['一', '二', '三']) {
+    await room.type('消息', text)
+    await room.tap('发送')
+  }
+  await server.say(
+    ...[0, 1, 2].map((app_msg_id) => ({ act: 'send_msg', err_code: 300, msg: '登录已过期', app_msg_id })),
+  )
+  expect(room.field('消息').value).toBe('一\n二\n三')
+})
+
 test('coins that went out when the connection broke may have arrived: that is told, and nothing else', async () => {
   const { phone, hub, told } = await open()
   const room = await phone.blankPage('html-common-chat-new_chat')

@@ -78,10 +78,22 @@ export function relayMessages(hub: Hub, ring: () => void) {
       tellMoneyMoved()
       return keepTaken({ ...plain, create_time: reply.create_time })
     }
-    if (!isAccepted) return hub.tellLost([], message, reply.msg)
+    if (!isAccepted) {
+      const others = hasCode(reply, 100) || hasCode(reply, 300) ? takeTexts() : []
+      // Each goes before what is in the field: the oldest last.
+      for (const one of [message, ...others].reverse()) hub.tellLost([], one, reply.msg)
+      return
+    }
     if (isRating) toast(reply.msg)
     keepSent({ ...plain, create_time: reply.create_time, msg_id: reply.id }, reply)
     if (isKind(message, KIND.packet, KIND.transfer)) tellMoneyMoved()
+  }
+
+  /** What else was written in a session that has run out is refused as well. */
+  function takeTexts() {
+    const texts = [...sent].filter(([number, message]) => number !== FORWARDED && isKind(message, KIND.text))
+    for (const [number] of texts) sent.delete(number)
+    return texts.map(([, message]) => message)
   }
 
   /** In a group the record says whose packet it is, in a conversation of two it was the friend's. */
