@@ -48,6 +48,14 @@ test('a chosen tab can be pulled beyond its end where the page wants that', asyn
   expect(asked()).toEqual(['A1', 'A2', 'C1', 'A3'])
 })
 
+test('a tab can be asked ahead, and then only shows what came', async () => {
+  const { page, phone, asked } = await open({ ahead: 1, reloadsOn: ['reload'] })
+  phone.requests.length = 0
+  await page.fire('reload')
+  await page.tap('乙')
+  expect(asked()).toEqual(['B1', 'A1'])
+})
+
 test('an event lets all begin anew, with the first tab', async () => {
   const { page, asked } = await open({ reloadsOn: ['reload'] })
   await page.tap('丙')

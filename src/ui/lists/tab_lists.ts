@@ -16,22 +16,26 @@ export interface TabOptions {
   reopens?: boolean
   /** Page events after which all begins anew, with the first tab. Default: none. */
   reloadsOn?: string[]
+  /** A tab that is asked already when the page opens, before the first one: its rows stand there at the tap. */
+  ahead?: number
 }
 
-export function useTabLists<R>(source: (tab: number) => ListSource<R>, { reopens, reloadsOn = [] }: TabOptions = {}) {
+export function useTabLists<R>(
+  source: (tab: number) => ListSource<R>,
+  { reopens, reloadsOn = [], ahead }: TabOptions = {},
+) {
   const { toast, on } = usePage()
   const tab = ref(0)
   const lists = shallowRef<List<R>[]>([])
-  const list = computed(() => {
-    lists.value[tab.value] ??= createList(source(tab.value), toast)
-    return lists.value[tab.value]
-  })
+  const at = (place: number) => (lists.value[place] ??= createList(source(place), toast))
+  const list = computed(() => at(tab.value))
 
   watch(
     list,
     (shown) => {
+      if (ahead !== undefined && !lists.value[ahead]) void at(ahead).open()
       if (reopens) shown.ended.value = false
-      void shown.open()
+      if (tab.value !== ahead || !shown.known.value) void shown.open()
     },
     { immediate: true, flush: 'sync' },
   )
