@@ -12,6 +12,8 @@ export interface Line {
   value: Shown
   /** Makes the line a button. */
   tap?: () => unknown
+  /** Makes the line a link, such as one that calls a number: `tel:13800000001`. */
+  href?: string
   /** What stands in place of an empty value, in grey. */
   hint?: string
   /** The value is a state: it stands there as a tag. */
@@ -60,7 +62,7 @@ export interface Row {
 export const line = (
   label: string,
   value: Shown | null | undefined,
-  more: Pick<Line, 'tap' | 'hint' | 'tag'> = {},
+  more: Pick<Line, 'tap' | 'href' | 'hint' | 'tag'> = {},
 ): Line => ({
   label,
   value: value ?? '',
