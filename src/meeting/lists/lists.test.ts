@@ -47,7 +47,8 @@ test('the list of joined meetings can always be pulled once, and says from page 
     },
   })
   const page = await phone.visit(`${folder}/join_meeting/list`)
-  expect(page.has('第1页0')).toBe(false)
+  const asked = phone.requests.map(({ to }) => to.split('/').at(-2))
+  expect([asked, page.has('第1页0')]).toEqual([['JoinMeeting', 'MczjDirectorConfirm'], false])
   await page.tap('路演会议')
   await page.tap('上拉显示更多')
   expect([page.has('第2页4'), phone.toasts]).toEqual([true, []])

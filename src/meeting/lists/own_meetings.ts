@@ -34,15 +34,16 @@ const FULL = 5
 
 const ownMeetings = ({ title, empty, type, path, list_type, hasStates, isSilentAtFirst, reloadsOn }: Own) =>
   tabsPage<ListedMeeting>((page: Page) => {
-    const ask = (url: string, fields: object) => page.ask(settings.sappUrl + url, { ...fields }, { wait: true })
+    const ask = (url: string, fields: object, wait = true) => page.ask(settings.sappUrl + url, { ...fields }, { wait })
     return {
       title,
       reloadsOn,
       reopens: true,
+      ahead: 1,
       tabs: [DIRECTORS_TYPE, '路演会议'],
       list: (tab) => ({
         fullPage: FULL,
-        ask: (p) => (tab ? ask(path, { page: p }) : ask(DIRECTORS_PATH, { page: p, type })),
+        ask: (p) => (tab ? ask(path, { page: p }, p > 1) : ask(DIRECTORS_PATH, { page: p, type })),
         rows: ({ ok, data }) =>
           ok ? entriesOf<ListedMeeting>(data).map((it) => (tab ? it : { ...it, type_id: DIRECTORS })) : undefined,
         // After the first page the member can always pull.
