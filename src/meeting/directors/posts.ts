@@ -1,5 +1,4 @@
 /** The member's posts in committees, running and expired, and one of them with what it earns. */
-import { call } from '../../common/runtime/device_actions'
 import { member } from '../../common/session'
 import { recordPage } from '../../ui/details/record_page'
 import { listPage } from '../../ui/lists/list_page'
@@ -37,7 +36,7 @@ export const posts = listPage<Post>(({ ask, openPage, showAlert }) => ({
       line('名称', it.title_name),
       line('所属职位', it.title),
       line('主任姓名', it.true_name),
-      line('主任电话', { text: it.mobile ?? '', tone: 'green' }, { tap: () => call(it.mobile) }),
+      line('主任电话', { text: it.mobile ?? '', tone: 'green' }, { href: `tel:${it.mobile}` }),
       line('确认时间', it.confirm_time),
       line('结束时间', it.end_time),
     ],
