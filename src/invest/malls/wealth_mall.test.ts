@@ -18,7 +18,7 @@ test('another kind of projects begins without the filters of the first, on all i
     phone.requests.map(({ fields: { uuid, public_tk, mczj_tk, ...fields }, to }) => [to.split('/').at(-1), fields]),
   ).toEqual([
     ['yxg', {}],
-    ['yxg', { page: '1', ...found }],
+    ['yxg', found],
     ['yxg', { page: '2', ...found }],
     ['yxsyq', {}],
     ['yxsyq', { page: '2', ...filters }],
