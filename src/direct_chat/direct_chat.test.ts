@@ -369,6 +369,7 @@ test('one request is answered at a time; a new friend stands in the list', async
   await tapAgree(1)
   expect(phone.dialogs.has('确定')).toBe(false)
   await say({ act: 'agree_friends', msg: '添加成功', nick_name: '阿博', create_time: '2026-12-31 10:00:00' })
+  await connect()
   expect([phone.toasts, heard().at(-1)?.act]).toEqual([['添加成功'], 'new_friends_list'])
   expect(stored('msg_firend_list1')).toMatchObject([{ friends_client_id: 8, mark_name: '阿博', content_type: 0 }])
   expect([page.text.includes('最近添加阿博'), reloads()]).toEqual([true, 0])
