@@ -21,7 +21,7 @@ import {
 } from '../world/companies/projects'
 
 /** A project as `company` sees it. */
-export const projectRow = ({ company_id, ...project }: Project, company?: Company) => {
+const projectRow = ({ company_id, ...project }: Project, company?: Company) => {
   const { company_name, image_logo } = companyBy(company_id)
   return {
     id: project.id,

@@ -20,7 +20,7 @@ import { asStaff } from './names'
 
 const FINISHED = { 'being formed': 0, confirmed: 1, established: 2 }
 /** How far the shareholders' meeting is: `is_btn`, `stockholder_finish`. */
-export const finishOf = (company: Company) => FINISHED[organIn(company, 'shareholders').state]
+const finishOf = (company: Company) => FINISHED[organIn(company, 'shareholders').state]
 
 const text = (percent: number) => `${Number(percent.toFixed(4))}`
 

@@ -87,7 +87,7 @@ export function accountOf({ id }: { id: number }, kind: AccountKind = 'main'): A
 }
 
 /** The other side of everything that comes from outside, or goes there. It may be in debt. */
-export const platformCash = accountOf({ id: 0 })
+const platformCash = accountOf({ id: 0 })
 
 /**
  * Moves money into an account, below 0 out of it; a refusal when it doesn't hold so much:

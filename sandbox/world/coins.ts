@@ -10,10 +10,10 @@ import { refuse } from '../basics/refusal'
 import { daysAgo } from '../basics/times'
 import { generated, li, wang } from './members'
 
-export const PURSES = ['gold', 'trading', 'silver', 'diamond'] as const
+const PURSES = ['gold', 'trading', 'silver', 'diamond'] as const
 export type PurseKind = (typeof PURSES)[number]
 
-export interface Purse {
+interface Purse {
   owner: number
   kind: PurseKind
   usable: number

@@ -18,7 +18,7 @@ export interface ExamType {
   leadsTo?: { role: Role; level: Level }
 }
 
-export interface ExamResult {
+interface ExamResult {
   client_id: number
   type_id: number
   isPaid: boolean
@@ -28,7 +28,7 @@ export interface ExamResult {
   create_time: string
 }
 
-export interface Try {
+interface Try {
   id: number
   client_id: number
   type_id: number

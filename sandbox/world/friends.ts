@@ -9,7 +9,7 @@ import { refuse } from '../basics/refusal'
 import { daysAgo, sometimeSince } from '../basics/times'
 import { li, type Member, memberByTk, settled, wang } from './members'
 
-export interface Friendship {
+interface Friendship {
   fid: number
   /** By chat key, what this one calls the other. Empty for no name of their own. */
   names: Record<string, string>

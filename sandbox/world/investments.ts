@@ -27,7 +27,7 @@ export const LEAST = 10_000
 export const MOST = 500_000
 /** Whose shares they are. */
 const ISSUER = 208
-export const COOLING_OFF = 7
+const COOLING_OFF = 7
 
 export interface Investment {
   id: number

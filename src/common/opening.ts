@@ -21,8 +21,6 @@ interface OpenHow {
 /** A page by its id, or by how it stands to this one: who opened it, and who opened that one. */
 export type Target = 'opener' | 'opener.opener' | (string & {})
 
-export type PageOpening = ReturnType<typeof pageOpening>
-
 /** How a page opens, closes and reaches other pages. */
 export function pageOpening(life: Life, words: Words) {
   const { view } = life

@@ -9,7 +9,7 @@ import { li, wang } from '../members'
 import { type Company, companies } from './companies'
 import { companyOf, holdersOf, type Person } from './people'
 
-export interface Claim {
+interface Claim {
   staff_id: number
   company_id: number
   /** `creditor_rights`, there in yuan. */
@@ -21,7 +21,7 @@ export interface Claim {
   remark: string
 }
 
-export interface Debts {
+interface Debts {
   company_id: number
   cents: number
   /** `creditor_debt_img`, after `img_url`. */

@@ -25,7 +25,7 @@ export interface Objection {
 export const objections: Objection[] = []
 
 /** All of them, answered ones too, newest first. */
-export const objectionsTo = ({ staff_id }: Pick<Person, 'staff_id'>, matter: Objection['matter']) =>
+const objectionsTo = ({ staff_id }: Pick<Person, 'staff_id'>, matter: Objection['matter']) =>
   objections.filter((one) => one.staff_id === staff_id && one.matter === matter)
 export const openObjectionsTo = (person: Pick<Person, 'staff_id'>, matter: Objection['matter']) =>
   objectionsTo(person, matter).filter(({ answer }) => !answer.length)

@@ -9,7 +9,7 @@ import { type Company, companies } from './companies'
 import { type Office, type Organ, organOf } from './offices'
 import { companyOf, holdersOf, may, membersOf, type Person, peopleOf } from './people'
 
-export interface OrganState {
+interface OrganState {
   company_id: number
   organ: Organ
   state: 'being formed' | 'confirmed' | 'established'

@@ -5,7 +5,7 @@ import type { SqlResult, SqlStatement, SqlValue } from '../../platform/host'
 import { nameOf, namesOf } from './tables'
 
 /** A text over a table's columns in which "?" stands for each value. */
-export interface Condition {
+interface Condition {
   where: string
   values?: readonly SqlValue[]
 }

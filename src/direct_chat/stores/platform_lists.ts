@@ -6,7 +6,7 @@ import { phone } from '../../platform/current'
 type Id = number | string
 
 /** Adds an entry to a list of the store. A list that is given becomes one entry. */
-export const arrStorge = (key: string, item: unknown) => phone.store.list(key).push(item)
+const arrStorge = (key: string, item: unknown) => phone.store.list(key).push(item)
 export const getList = <T>(key: string): T[] => entriesOf<T>(phone.store.list<T>(key).slice(0))
 
 export function platformLists() {

@@ -26,7 +26,7 @@ export const newsPage = (name: string) => `html/vbqw/newsInfo/${name}`
 export const askNews = (page: Page, action: string, fields = {}, how = {}) =>
   askCompany(page, `EnterpriseNewsInfo/${action}`, fields, { base: 'vbqwDomain', token: 'none', ...how })
 
-export const newsRow = ({ create_time, news_title, thumb_picture }: News): Row => ({
+const newsRow = ({ create_time, news_title, thumb_picture }: News): Row => ({
   picture: thumb_picture ? pictureUrl(thumb_picture) : undefined,
   icon: thumb_picture ? undefined : 'bullhorn-o',
   title: news_title,

@@ -4,7 +4,7 @@ import { json, settings } from '../../common/settings'
 import { getStorage } from '../../common/storage'
 import { family } from '../../ui/family'
 import { pickFile } from '../../ui/forms/files'
-import { choosePictures, keepPicture } from '../../ui/forms/pictures'
+import { choosePictures, FOR_COMPANY, keepPicture } from '../../ui/forms/pictures'
 import { downloadAndOpen } from '../../ui/media/download'
 import ProfileEditor from './ProfileEditor.vue'
 import type { ChosenFile, DocumentField } from './profile'
@@ -42,7 +42,7 @@ export const editProfile = editor((page) => {
     industries: 'html/vbqw/enterprise_info/selectIndustry',
     async choose() {
       const [file] = await choosePictures(page, false)
-      return file && keepPicture(page, file, { folder: '_doc/', quality: 25, failed: 'original' })
+      return file && keepPicture(page, file, FOR_COMPANY)
     },
     download: (path, name) => downloadAndOpen(page, `${settings.sappUrl}/vbqwapp/${path}`, name),
     async save(fields, documents) {

@@ -4,7 +4,7 @@ import { refusals } from '../../ui/lists/list'
 import { listPage } from '../../ui/lists/list_page'
 import { person } from '../../ui/people/person'
 
-export interface Broker {
+interface Broker {
   hy_client_id: number | string
   true_name: string
   mobile: string

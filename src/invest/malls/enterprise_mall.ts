@@ -30,7 +30,7 @@ export interface Offer {
 /** What stands for a company or an offer without a picture. */
 export const pictureOf = (path?: string | null) => pictureUrl(path) || dandelions
 
-export const HOME = 'html-common-shop-qwshop-index'
+const HOME = 'html-common-shop-qwshop-index'
 
 export const enterprises = listPage<{ company_name: string }>(({ ask, openPage }) => ({
   title: '栖梧商城',

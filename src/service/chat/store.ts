@@ -35,7 +35,7 @@ export interface Contact {
   is_client: number | string
 }
 
-export function conversationWith({ friends_client_id }: Contact) {
+function conversationWith({ friends_client_id }: Contact) {
   const member = getStorage('client_id')
   return {
     messages: phone.store.list<ServiceRecord>(`friends_msg_${member}_${friends_client_id}`),

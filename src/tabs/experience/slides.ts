@@ -5,7 +5,7 @@ import dandelions from '../pictures/dandelions.webp'
 import peaks from '../pictures/peaks.webp'
 import sunrise from '../pictures/sunrise.webp'
 
-export interface Slide {
+interface Slide {
   title: string
   note?: string
   picture: string

@@ -7,7 +7,7 @@ import { settings } from '../../common/settings'
 import { askAgain } from '../ask_again'
 import { relayed } from '../relayed'
 
-export interface Banner {
+interface Banner {
   id: number | string
   img_url: string
   /** 1: a tap opens `news_url`. */

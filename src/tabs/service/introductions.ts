@@ -8,7 +8,7 @@ import peaks from '../pictures/peaks.webp'
 import stream from '../pictures/stream.webp'
 import sunrise from '../pictures/sunrise.webp'
 
-export interface Introduction {
+interface Introduction {
   name: string
   picture: string
   text: string

@@ -29,6 +29,9 @@ export interface PictureOptions {
   failed?: 'original' | 'alert' | 'reason' | 'silent'
 }
 
+/** As the companies' server wants them: small, or as they are. */
+export const FOR_COMPANY: PictureOptions = { folder: '_doc/', quality: 25, failed: 'original' }
+
 export interface PickedPicture extends Picture {
   /** From 1 on, in the order of picking. No other picture of the field gets it, also when this one is removed. */
   number: number
@@ -50,7 +53,7 @@ export async function choosePictures(
   return chosen
 }
 
-export interface KeptPicture extends Picture {
+interface KeptPicture extends Picture {
   /** For who sends it as text: `dataUrl(picture.content)`. */
   content: Blob
 }

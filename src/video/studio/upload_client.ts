@@ -26,7 +26,7 @@ export interface Grant {
 /** Hears how much has arrived, as a whole percentage. */
 type Progress = (percent: number) => void
 
-export type SendFilm = (
+type SendFilm = (
   grant: Grant,
   film: Blob,
   progress: Progress,
