@@ -76,7 +76,7 @@ export const groupMember = personPage((page) => {
     title: '群成员',
     name: member.value?.nick_name ?? '',
     picture: pictureUrl(member.value?.avatar_img),
-    nick_name: member.value && (member.value.nick_name || '未知'),
+    note: member.value && `昵称：${member.value.nick_name || '未知'}`,
     facts: member.value ? { 电话号码: member.value.mobile } : {},
     again: isMissed.value ? reload : undefined,
   })

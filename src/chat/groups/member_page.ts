@@ -57,7 +57,7 @@ const memberPage = (isMessage: boolean) =>
       name: name(),
       picture: pictureUrl(person.avatar_img),
       badge: person.is_realname !== undefined && Number(person.is_realname) === 0 ? '【未实名】' : '',
-      nick_name: person.nick_name,
+      note: person.nick_name && `昵称：${person.nick_name}`,
       facts: { 姓名: person.true_name, 电话号码: person.mobile, 地区: person.area },
       dangers: isOwner()
         ? [
