@@ -82,7 +82,7 @@ test('two members become friends, talk over lines of their own, and lose nothing
 
   // A group with both.
   await back(wang)
-  await button(wang, '更多').tap()
+  await button(wang, '菜单').tap()
   await wang.getByText('群组', { exact: true }).last().tap()
   await row(wang, '理财交流群').tap()
   await button(wang, '详细信息').tap()

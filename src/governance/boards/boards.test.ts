@@ -40,6 +40,7 @@ test('whoever deletes a member sees at once that nobody has confirmed the new li
   expect(phone.requests.at(-1)?.to).toBe('EnterpriseDirector/index')
 
   phone.replies['EnterpriseDirector/delete'] = { msg: '删除成功' }
+  phone.replies['EnterpriseDirector/index'] = roster({ director_finish: 0, click_finish: 1 })
   board.target('删除').click()
   await board.tap('删除')
   expect(phone.requests.filter(({ to }) => to.endsWith('delete'))).toHaveLength(3)
