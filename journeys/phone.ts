@@ -114,6 +114,13 @@ export async function pay(phone: Page, digits: string) {
 export const open = (phone: Page, path: string, id = path.replaceAll('/', '-')) =>
   phone.evaluate(([path, id]) => void window.pageHost.open(path, id), [path, id])
 
+/** Goes back until nothing lies over the tabs. */
+export async function home(phone: Page) {
+  const covering = () =>
+    phone.evaluate(() => document.querySelector('[data-page-id=index]')?.matches('[inert]') ?? true)
+  while (await covering()) await phone.evaluate(() => window.pageHost.back())
+}
+
 /** The page on top: all below it can't be reached. */
 export const front = (phone: Page) => phone.locator('[data-page-id]:not([inert])').last()
 

@@ -2,6 +2,7 @@ import { readFile } from 'node:fs/promises'
 import { createRequire } from 'node:module'
 import type { Page } from '@playwright/test'
 import { prepareZXingModule, readBarcodes } from 'zxing-wasm/reader'
+import { passExam } from './exams'
 import { enter, expect, front, test } from './phone'
 
 const tap = (phone: Page, name: string) => front(phone).getByRole('button', { name, exact: true }).tap()
@@ -19,21 +20,6 @@ async function textOfCode(picture: Uint8Array) {
   prepareZXingModule({ overrides: { wasmBinary: (await readFile(engine)).buffer as ArrayBuffer } })
   const [code] = await readBarcodes(new Uint8Array(picture))
   return code.text
-}
-
-/** Goes through the practice questions, each of which tells its answer: "A" is the first option. */
-async function learn(phone: Page) {
-  const answers: string[] = []
-  const next = front(phone).getByRole('button', { name: '下一题' })
-  await expect(front(phone)).toContainText('单选题(10题)')
-  for (let place = 1; place <= 10; place++) {
-    await expect(front(phone).getByRole('heading', { name: `${place}、` })).toBeVisible()
-    await front(phone).getByRole('radio').first().tap()
-    const told = await front(phone).getByText('正确答案：').locator('..').innerText()
-    answers.push(/正确答案：\s*(\w)/.exec(told)?.[1] ?? '')
-    if (place < 10) await next.tap()
-  }
-  return answers
 }
 
 test('a member becomes a planner, pays for the exam, passes it and saves the certificate', async ({ phone }) => {
@@ -65,18 +51,7 @@ test('a member becomes a planner, pays for the exam, passes it and saves the cer
   await expect(front(phone)).toContainText('订单状态已完成')
 
   await tap(phone, '现在去完成资格认证')
-  await tap(phone, '考前练习')
-  const answers = await learn(phone)
-  await tap(phone, '返回')
-  await tap(phone, '正式考试')
-  await phone.waitForTimeout(400)
-  for (const [place, letter] of answers.entries()) {
-    await front(phone)
-      .getByRole('radio', { name: `${letter}、` })
-      .tap()
-    if (place < 9) await tap(phone, '下一题')
-  }
-  await tap(phone, '提交')
+  await passExam(phone, '考前练习')
   await expect(front(phone)).toContainText('考试成绩:100姓名:李强考试名称:初级客服认证考试类型:正式考试')
 
   await tap(phone, '获取相关证书')

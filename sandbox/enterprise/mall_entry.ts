@@ -6,10 +6,12 @@ import { between } from '../basics/draws'
 import { paper } from '../pictures/drawings'
 import { type Call, type Calls, refuse } from '../server/calls'
 import { inform } from '../world/articles'
+import { accountOf, book } from '../world/cash'
 import { claimsOf } from '../world/companies/claims'
 import { type Company, isInMall, reach } from '../world/companies/companies'
 import { may, memberBehind, type Person } from '../world/companies/people'
 import { review } from '../world/reviews'
+import { holderOf, nodes } from '../world/tree'
 import { profileOf } from './profiles'
 
 /** By the code that calls name them with, and the step that asks for them. */
@@ -45,9 +47,10 @@ const TEMPLATES: Record<string, string> = {
   LMRZ: '联盟融资居间服务协议',
 }
 
+/** `fee` is what the company's broker earns when it becomes a member, in cents. */
 const TIERS = {
-  1: { name: '铂金版', deposit: '10,000.00', code: 'XYGLJ' },
-  2: { name: '金钻版', deposit: '30,000.00', code: 'XYGLB' },
+  1: { name: '铂金版', deposit: '10,000.00', code: 'XYGLJ', fee: 100_000 },
+  2: { name: '金钻版', deposit: '30,000.00', code: 'XYGLB', fee: 300_000 },
 } as const
 
 interface Application {
@@ -121,8 +124,19 @@ const FINAL: Stage = {
   title: '会员终审',
   codes: codesOf(6),
   step: 7,
-  pass: (company) => reach(company, 8, 'done'),
+  pass(company) {
+    reach(company, 8, 'done')
+    payBroker(company)
+  },
   passed: '终审已通过，已成为企业商城会员。',
+}
+
+function payBroker(company: Company) {
+  const broker = nodes.find(({ oid }) => oid === company.broker)
+  if (!broker) return
+  const { fee } = TIERS[applicationOf(company).tier]
+  const remark = `${company.company_name}入驻商城`
+  book(accountOf(holderOf(broker), 'deal'), fee, 'issue fee', { oid: broker.oid, remark })
 }
 
 function handIn(company: Company, person: Person, { codes, pass, passed, step, title }: Stage) {
@@ -202,7 +216,8 @@ export const calls: Calls = {
   'ServiceApply/kas': ({ company }) => {
     if (company.certification !== 'passed') refuse('您的企业尚未完成认证，无法享受该服务功能。')
     const { addr, city, company_name, district, image_logo, province, type_name } = company
-    const where = addr.startsWith(province) ? addr : `${province}${city}${district}${addr}`
+    // Some cities are provinces.
+    const where = addr.startsWith(province) ? addr : [...new Set([province, city, district, addr])].join('')
     return { data: { image_logo, card_type: tierOf(company), company_name, type_name, addr: where } }
   },
 

@@ -7,7 +7,7 @@ import { companies } from '../world/companies/companies'
 import { enter, found } from '../world/companies/people'
 import { changeStake, holdStake, proveStake } from '../world/companies/stakes'
 import { review } from '../world/reviews'
-import { holderOf, nodeBy, nodes } from '../world/tree'
+import { appoint, holderOf, nodeBy, nodeOf, nodes } from '../world/tree'
 import { profileOf } from './profiles'
 
 /** Whoever registers a company leads it, until its people decide otherwise. */
@@ -20,17 +20,19 @@ function register({ fields, files, member }: Call) {
   const percent = Number(stock_percent)
   if (!isCreditor && !(percent > 0 && percent <= 100)) refuse('请输入有效持股比例')
   const proofs = files.map(({ path }) => path)
+  const broker = nodeBy(id)
 
   const facts = {
     企业名称: companyName,
     统一社会信用代码: companyNumber,
-    经纪人: holderOf(nodeBy(id)).true_name,
+    经纪人: holderOf(broker).true_name,
     ...(isCreditor ? { 债权金额: `${creditor_rights}元`, 债权日期: beginTime } : { 持股比例: `${stock_percent}%` }),
     证明: `${proofs.length}张`,
   }
   review(member, '企业注册', facts, {
     pass() {
-      const company = found(member, { company_name: companyName })
+      const company = found(member, { company_name: companyName, broker: broker.oid })
+      if (nodes.includes(broker) && !nodeOf(member, 'client')) appoint(member, 'client', broker)
       profileOf(company).business_licence = companyNumber
       const person = enter(company, member, [isCreditor ? 'creditor' : 'shareholder'])
       if (isCreditor) proveClaim(claim(person, cents), proofs)

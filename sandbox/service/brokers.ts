@@ -1,6 +1,7 @@
 /** Brokers, the managers who serve them, and the companies that they serve. */
 import { between, someOf } from '../basics/draws'
 import { sometimeSince } from '../basics/times'
+import { profileOf } from '../enterprise/profiles'
 import { type Call, type Calls, pageOf, refuse } from '../server/calls'
 import { type Company, companies } from '../world/companies/companies'
 import { holdersOf } from '../world/companies/people'
@@ -82,18 +83,22 @@ export const servedBy = (key: string | number, count: number) =>
   )
 const clientsOf = (member: Member) => {
   const broker = nodeOf(member, 'broker')
-  return broker ? servedBy(broker.oid, LEVELS.indexOf(broker.level) * 6) : []
+  if (!broker) return []
+  const own = companies.filter((company) => company.broker === broker.oid)
+  const others = servedBy(broker.oid, LEVELS.indexOf(broker.level) * 6)
+  return [...new Set([...own, ...others])]
 }
 
 const clientRow = (company: Company) => {
   const [head] = holdersOf(company, 'legal representative')
-  const contact = head && memberById(head.client_id)
+  const leader = head && memberById(head.client_id)
+  const { contact, contact_mobile } = profileOf(company)
   return {
     image_logo: company.image_logo,
     company_name: company.company_name,
-    contact: contact?.true_name ?? '',
-    contact_mobile: contact?.mobile ?? '',
-    is_my: company.id % 2,
+    contact: contact || leader?.true_name || leader?.nick_name,
+    contact_mobile: contact_mobile || leader?.mobile,
+    is_my: Number(company.broker !== undefined || company.id % 2 === 1),
   }
 }
 

@@ -25,6 +25,8 @@ export interface Company {
   district: string
   addr: string
   introduce: string
+  /** The node of the broker through whom it was registered. */
+  broker?: number
   create_time: string
 }
 

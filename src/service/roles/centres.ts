@@ -15,6 +15,8 @@ export interface Centre {
   level: 'agent_level' | 'service_level'
   /** The page with the member's own place among them. */
   identity?: string
+  /** The list of the companies that the member serves. */
+  clients?: string
   hasNews?: boolean
 }
 
@@ -27,6 +29,7 @@ export const brokers: Centre = {
   controller: 'vbhyapp/AgentInfo',
   level: 'agent_level',
   identity: 'html/common/customer_service/jjr_service',
+  clients: 'html/common/service_system/agent/service_firm',
 }
 
 export const creditManagers: Centre = {
