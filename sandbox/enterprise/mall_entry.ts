@@ -10,6 +10,7 @@ import { accountOf, book } from '../world/cash'
 import { claimsOf } from '../world/companies/claims'
 import { type Company, isInMall, reach } from '../world/companies/companies'
 import { may, memberBehind, type Person } from '../world/companies/people'
+import { areaOf } from '../world/members'
 import { review } from '../world/reviews'
 import { holderOf, nodes } from '../world/tree'
 import { profileOf } from './profiles'
@@ -215,9 +216,8 @@ function reports(company: Company) {
 export const calls: Calls = {
   'ServiceApply/kas': ({ company }) => {
     if (company.certification !== 'passed') refuse('您的企业尚未完成认证，无法享受该服务功能。')
-    const { addr, city, company_name, district, image_logo, province, type_name } = company
-    // Some cities are provinces.
-    const where = addr.startsWith(province) ? addr : [...new Set([province, city, district, addr])].join('')
+    const { addr, company_name, district, image_logo, province, type_name } = company
+    const where = addr.startsWith(province) ? addr : areaOf(company) + district + addr
     return { data: { image_logo, card_type: tierOf(company), company_name, type_name, addr: where } }
   },
 

@@ -113,7 +113,8 @@ export const memberByTk = (ftk: unknown) =>
 export const findByMobile = (mobile: unknown) => members.find((member) => member.mobile === `${mobile}`)
 
 /** "浙江省杭州市", as lists of people show it. */
-export const areaOf = ({ province, city }: Member) => (province === city ? city : province + city)
+export const areaOf = ({ province, city }: Pick<Member, 'province' | 'city'>) =>
+  province === city ? city : province + city
 
 /** Somebody new signs up. They have no verified name yet. */
 export function signUp(mobile: string, password: string): Member {
