@@ -14,20 +14,24 @@ export function useUploads({ ask, ended, showAlert, toast }: Page, address: () =
   // The call ends with the page.
   ended.addEventListener('abort', () => running.value && phone.dialogs.toast('图片或语音还没有发完，没有发出'))
 
-  async function up(content_type: string, file: Blob): Promise<string | undefined> {
+  async function sending(work: () => Promise<string | undefined>) {
     running.value++
     try {
-      const fields = { content_type, content: await dataUrl(file) }
-      return (await accepted(ask(address(), fields), toast, silent))?.file_name
+      return await work()
     } finally {
       running.value--
     }
   }
 
+  async function up(content_type: string, file: Blob): Promise<string | undefined> {
+    const fields = { content_type, content: await dataUrl(file) }
+    return (await accepted(ask(address(), fields), toast, silent))?.file_name
+  }
+
   /** Scales a picture down by its size; a photo was made smaller before. */
   async function picture(file: Blob) {
     try {
-      return await up(PICTURE, await shrink(file, { scale: scaleBySize(file.size) }))
+      return await sending(async () => up(PICTURE, await shrink(file, { scale: scaleBySize(file.size) })))
     } catch (error) {
       const { code = -1, message } = error as { code?: number; message: string }
       await showAlert(`[${code}]`, { title: message })
@@ -53,7 +57,7 @@ export function useUploads({ ask, ended, showAlert, toast }: Page, address: () =
     },
     async clip(path: string) {
       const file = await phone.files.read(path)
-      return file && up(CLIP, file)
+      return file && sending(() => up(CLIP, file))
     },
   }
 }
