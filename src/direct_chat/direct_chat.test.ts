@@ -197,6 +197,23 @@ test('who leaves right after sending finds the message later, and what came mean
   expect([stored('1msg_firend7').length, phone.device.sockets]).toEqual([3, []])
 })
 
+test('who comes back before the answers sees what was sent, and has in the field what was not', async () => {
+  const { phone, page, socket } = await openRoom()
+  const first = socket()
+  for (const text of ['马上回来', '没发出']) {
+    await page.type('消息', text)
+    await page.tap('发送')
+  }
+  phone.phone.back()
+  await phone.pass(1000)
+  const again = await phone.visit('html/common/chat/chat', { data: FRIEND })
+  await again.type('消息', '我回来了')
+  first.onText?.(JSON.stringify({ act: 'send_msg', err_code: 0, ...message(5) }))
+  first.close()
+  await phone.pass(50)
+  expect([again.text.includes('第5句'), again.field('消息').value]).toEqual([true, '没发出\n我回来了'])
+})
+
 test('a clip that an iPhone keeps is forwarded by the name that the server knows', async () => {
   const { phone, page, say, stored } = await openRoom(true, { system: 'ios', replies: { 'upload/9.amr': '#!AMR' } })
   await say({ act: 'get_msg', data: [message(9, undefined, { content: 'upload/9.amr', content_type: 3 })] })

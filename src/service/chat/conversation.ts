@@ -101,12 +101,13 @@ export function useConversation<R extends Message>(page: Page, manner: Manner<R>
   function said(side: Side) {
     return (frame: Frame) => {
       if (side === 'received' && isHere && !isHere(frame)) return
-      const news = [frame as unknown as R]
-      const [message] = side === 'own' ? news : unknown(news)
+      const heard = [frame as unknown as R]
+      const news = side === 'own' ? heard : unknown(heard)
+      const [message] = news
       const first = messages.parts.value[0]?.[0]?.place ?? opened
       const time = message && !isLate(message) && timeBefore?.(message, first)
       if (time) add(time)
-      if (message) keep(side, message)
+      keep(side, ...news)
     }
   }
   /** The server repeats what it doesn't know to have arrived. In between stand times, and what was said since. */
@@ -129,7 +130,17 @@ export function useConversation<R extends Message>(page: Page, manner: Manner<R>
   function add(...records: R[]) {
     if (records.length) stored.push(...records)
     messages.newer()
+    tellNext()
   }
+
+  /** The member may be back already, while this page still got an answer. */
+  function tellNext() {
+    if (page.ended.aborted) page.fire(page.view.id, 'stored')
+  }
+  page.on('stored', () => {
+    messages.newer()
+    draft.value = useDraft(stored).value
+  })
 
   const line = connect(page, manner, {
     heard(frame) {
@@ -160,7 +171,9 @@ export function useConversation<R extends Message>(page: Page, manner: Manner<R>
 
   /** Texts go before what is in the field, in their order. */
   function giveBack(...frames: Frame[]) {
-    for (const { content } of frames.filter(isText).reverse()) putBack(draft, content)
+    const field = page.ended.aborted ? useDraft(stored) : draft
+    for (const { content } of frames.filter(isText).reverse()) putBack(field, content)
+    tellNext()
   }
   /** What else was sent in a session that has run out is refused as well. */
   function takeTexts() {
