@@ -94,6 +94,14 @@ test('a member sees who is there, invites where that is allowed, and leaves', as
   expect([phone.open, told()]).toEqual([[LIST], [[LIST, 'loginSuccess']]])
 })
 
+test('a member of a group without a nickname reads 未知', async () => {
+  const replies = { 'Group/showMember': { data: { avatar_img: '', nick_name: '', mobile: '13811110000' } } }
+  const phone = testPhone({ store, replies })
+  const page = await phone.visit('html/common/chat/group_member_info', { _id: 2, is_create: 0, idd: 3 })
+  expect(page.text).toContain('昵称：未知')
+  expect(page.text).toContain('13811110000')
+})
+
 test.each([
   ['群聊名称', '读书会', '群名称字数不足6个字符或多于12个字符'],
   ['群聊名称', '', '群名称不能为空'],
