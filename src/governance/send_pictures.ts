@@ -2,7 +2,7 @@ import { uploadForCompany } from '../common/company'
 import type { Page } from '../common/page'
 import { type Asked, unescaped } from '../common/reply'
 import type { Fields } from '../common/text/form_body'
-import { numbered, type PickedPicture } from '../ui/forms/pictures'
+import { numbered, type PickedPicture } from '../ui/media/pictures'
 
 /** Sends pictures for the chosen company, each under its number: `await sendPictures(page, 'BaseShareholder/dealCreate', chosen)`. */
 export async function sendPictures(

@@ -1,5 +1,5 @@
 import type { Page } from '../../common/page'
-import { choosePictures, keepPicture } from '../../ui/forms/pictures'
+import { choosePictures, keepPicture } from '../../ui/media/pictures'
 
 /** Lets the member take or choose a portrait. The page that opens cuts a square out of it and saves that. */
 export async function changeAvatar(page: Page) {

@@ -1,7 +1,7 @@
 import { accepted } from '../../common/flow'
 import { settings } from '../../common/settings'
 import { area, form, pictures } from '../../ui/forms/form'
-import { byPath } from '../../ui/forms/pictures'
+import { byPath } from '../../ui/media/pictures'
 
 const fields = {
   content: area('', '请详细描述您想要提出的意见及建议', { limit: 200, rows: 6 }),

@@ -3,7 +3,7 @@ import { uploadForCompany } from '../../common/company'
 import type { Page } from '../../common/page'
 import type { Fields } from '../../common/text/form_body'
 import { tellUnsent } from '../../common/unsent'
-import { byPath, type PickedPicture } from '../../ui/forms/pictures'
+import { byPath, type PickedPicture } from '../../ui/media/pictures'
 import { refusedAs } from '../refused_upload'
 
 /** One paper, which can have many pages. */

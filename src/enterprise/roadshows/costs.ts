@@ -6,9 +6,9 @@ import { settings } from '../../common/settings'
 import { orDash } from '../../common/text/amounts'
 import { dirs, fileInfo } from '../../common/text/file_names'
 import { phone } from '../../platform/current'
-import { choosePictures, keepPicture } from '../../ui/forms/pictures'
 import { listPage } from '../../ui/lists/list_page'
 import type { Row } from '../../ui/look/rows'
+import { choosePictures, keepPicture } from '../../ui/media/pictures'
 
 /** What a roadshow costs the company, and whether the organisation has it. */
 interface Cost {

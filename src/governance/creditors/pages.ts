@@ -13,18 +13,10 @@ export const pages: PageTable = {
   'html/vbqw/legalPerson/creditor/invite_shareholders': () =>
     import('./pickers').then((all) => all.shareholderInvitation),
   'html/vbqw/legalPerson/creditor/add_person': () => import('./SingleInvitation.vue'),
-  'html/vbqw/legalPerson/creditor/committee_member': () => import('./CommitteePage.vue'),
   'html/vbqw/legalPerson/creditor/recommended_credito': () =>
     import('./pickers').then((all) => all.creditorRecommendation),
   'html/vbqw/legalPerson/creditor/staff_recommendation': () =>
     import('./pickers').then((all) => all.workerRecommendation),
-  'html/vbqw/legalPerson/creditor/my_recommended': () => import('./MyRecommendations.vue'),
-  'html/vbqw/legalPerson/creditor/upload_decision': () => import('./ResolutionPage.vue'),
-  'html/vbqw/legalPerson/creditor/apply_for_legal_aid': () => import('./legal_aid').then((all) => all.legalAid),
-  'html/vbqw/legalPerson/creditor/apply_for_law': () => import('./legal_aid').then((all) => all.legalAidForm),
-  'html/vbqw/legalPerson/creditor/apply_for_legal_info': () => import('./LegalAidPage.vue'),
-  'html/vbqw/legalPerson/creditor/service_agreement': () => import('./AgreementPage.vue'),
-  'html/vbqw/legalPerson/creditor/service_agreement_signa': () => import('./SigningPage.vue'),
   'html/vbqw/legalPerson/buy_preferred_stock/member': () => import('./preferred_stock').then((all) => all.buyers),
   'html/vbqw/legalPerson/buy_preferred_stock/member_info': () =>
     import('./preferred_stock').then((all) => all.stockMember),

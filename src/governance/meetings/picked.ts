@@ -2,7 +2,7 @@ import type { Page } from '../../common/page'
 import { random } from '../../common/text/random'
 import { phone } from '../../platform/current'
 import { PICKED } from '../../platform/storage/cache'
-import { choosePictures } from '../../ui/forms/pictures'
+import { choosePictures } from '../../ui/media/pictures'
 
 /** A picture as it lies in the gallery, with the name that the server hears. */
 export interface PickedPicture {

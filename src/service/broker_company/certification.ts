@@ -1,6 +1,6 @@
 import { accepted, allFilled, firstFailure } from '../../common/flow'
 import { form, input, pictures } from '../../ui/forms/form'
-import { byPath } from '../../ui/forms/pictures'
+import { byPath } from '../../ui/media/pictures'
 import { companyCall } from './company_call'
 
 const paper = (placeholder: string) =>

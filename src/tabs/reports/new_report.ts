@@ -1,7 +1,7 @@
 import { accepted, silent } from '../../common/flow'
 import { settings } from '../../common/settings'
 import { area, form, input, pictures } from '../../ui/forms/form'
-import { byPath } from '../../ui/forms/pictures'
+import { byPath } from '../../ui/media/pictures'
 
 const fields = {
   title: input('', '举报的标题'),

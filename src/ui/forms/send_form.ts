@@ -1,7 +1,7 @@
 import type { Page } from '../../common/page'
 import type { Asked } from '../../common/reply'
 import type { Fields } from '../../common/text/form_body'
-import { numbered, type PickedPicture } from './pictures'
+import { numbered, type PickedPicture } from '../media/pictures'
 
 /**
  * Sends a form that may have pictures, each under its number. The fields go as they are, without the session: these

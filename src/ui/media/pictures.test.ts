@@ -2,7 +2,7 @@ import { expect, test, vi } from 'vitest'
 import { pages } from '../../pages'
 import { testPhone } from '../../testing'
 import { form, pictures } from '../forms/form'
-import { keepPicture } from '../forms/pictures'
+import { keepPicture } from './pictures'
 
 test.each([
   [204_799, 80],

@@ -2,7 +2,7 @@
 import { area, date, form, input } from '../../ui/forms/form'
 import { line } from '../../ui/look/rows'
 import { fixed } from '../../ui/menus/fixed_page'
-import { FOLDER } from './creditor'
+import { FOLDER } from '../creditors/creditor'
 
 /** What an application will tell. */
 export const application = () => ['申请人：', '申请时间：', '申请理由：'].map((label) => line(label, '', { hint: '—' }))
