@@ -1,9 +1,8 @@
 import type { Page } from '@playwright/test'
-import { expect, front, open, signIn, test } from './phone'
+import { expect, front, open, signIn, tap, test } from './phone'
 
 const mobile = '13900000009'
 const fill = (phone: Page, name: string, text: string) => front(phone).getByPlaceholder(name).fill(text)
-const tap = (phone: Page, name: string) => front(phone).getByRole('button', { name, exact: true }).tap()
 
 /** Solves the sum in the picture and types the code that comes for it. */
 async function proveNumber(phone: Page, button: string) {

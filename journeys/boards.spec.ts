@@ -1,12 +1,9 @@
 import type { Page } from '@playwright/test'
-import { enter, expect, front, test } from './phone'
+import { actFor, back, button, expect, front, open, tap, test } from './phone'
 
 const FOLDER = 'html/vbqw/legalPerson'
 
-const button = (phone: Page, name: string) => front(phone).getByRole('button', { name, exact: true })
-const tap = (phone: Page, name: string) => button(phone, name).first().tap()
 const row = (phone: Page, text: string) => front(phone).getByRole('listitem').filter({ hasText: text }).first()
-const back = (phone: Page) => phone.keyboard.press('Escape')
 
 /** Taps until another page is there: a page opens one a second. */
 const follow = (phone: Page, name: string, title: string) =>
@@ -16,14 +13,10 @@ const follow = (phone: Page, name: string, title: string) =>
   }).toPass()
 
 /** Opens a page for a company; `tk` names the member in it. */
-const openFor = (phone: Page, tk: string, path: string, extras: object = {}) =>
-  phone.evaluate(
-    ([tk, path, extras]) => {
-      window.pageHost.store.set('vbqw_tk', tk)
-      void window.pageHost.open(path, path.replaceAll('/', '-'), extras)
-    },
-    [tk, `${FOLDER}/${path}`, extras] as const,
-  )
+async function openFor(phone: Page, tk: string, path: string, extras?: object) {
+  await actFor(phone, tk)
+  await open(phone, `${FOLDER}/${path}`, extras)
+}
 
 /** Chooses in the sheet that a field opens. */
 async function choose(phone: Page, field: string, option: string | RegExp) {
@@ -33,13 +26,8 @@ async function choose(phone: Page, field: string, option: string | RegExp) {
 
 test('shareholders pick a director, and the board is established when both have confirmed it', async ({
   member: wang,
-  server,
-  browser,
+  li,
 }) => {
-  const li = await (await browser.newContext()).newPage()
-  await li.goto(server.address.replace('127.0.0.1', 'localhost'))
-  await enter(li, { mobile: '13800000002', password: 'demo123' })
-
   await openFor(li, 'T201002', 'shareholders/directors_supervisors', { i: 1 })
   await tap(li, '成立')
   await expect(li.getByRole('status').last()).toContainText('请先确定股东成员到齐')

@@ -1,9 +1,8 @@
 import type { Page } from '@playwright/test'
-import { applyForMall, certify, handInShares, organisation, read, tap, type } from './companies'
+import { applyForMall, certify, handInShares, type } from './companies'
 import { passExam } from './exams'
-import { enter, expect, front, home, open, test } from './phone'
+import { back, expect, front, home, open, see, tap, test } from './phone'
 
-const back = (phone: Page) => phone.keyboard.press('Escape')
 const confirm = (phone: Page, name: string) => phone.getByRole('button', { name, exact: true }).last().tap()
 
 /** Of the new company, as its certification asks for them. */
@@ -19,7 +18,7 @@ const FACTS = [
 /** All that is in a member's accounts together, as the wallet says. */
 async function cash(phone: Page) {
   await open(phone, 'html/common/money/index')
-  await read(phone, /现金总资产\d/)
+  await see(phone, /现金总资产\d/)
   const total = /现金总资产\s*([\d.]+)/.exec(await front(phone).innerText())?.[1]
   await back(phone)
   return Number(total)
@@ -27,17 +26,10 @@ async function cash(phone: Page) {
 
 test('a member becomes a broker, earns the certificate, wins a company for the mall and is paid for it', async ({
   member: wang,
-  server,
-  browser,
+  li,
+  zhou,
+  decide,
 }) => {
-  const decide = await organisation(browser, server.address)
-  const phoneOf = async (host: string, mobile: string) => {
-    const phone = await (await browser.newContext()).newPage()
-    await phone.goto(server.address.replace('127.0.0.1', host))
-    await enter(phone, { mobile, password: 'demo123' })
-    return phone
-  }
-  const li = await phoneOf('localhost', '13800000002')
   const before = { wang: await cash(wang), li: await cash(li) }
 
   // 王芳 leads brokers, and takes him on.
@@ -48,7 +40,7 @@ test('a member becomes a broker, earns the certificate, wins a company for the m
   await tap(li, '完成')
   await tap(li, '提交')
   await confirm(li, '确认')
-  await read(li, '实习经纪人')
+  await see(li, '实习经纪人')
 
   await tap(li, '初级经纪人认证')
   await tap(li, '初级经纪人认证')
@@ -61,12 +53,12 @@ test('a member becomes a broker, earns the certificate, wins a company for the m
   await passExam(li, '考前练习')
   await expect(li.getByRole('alertdialog')).toContainText('您已通过初级经纪人认证')
   await confirm(li, '知道了')
-  await read(li, '考试成绩:100姓名:李强考试名称:初级经纪人认证')
+  await see(li, '考试成绩:100姓名:李强考试名称:初级经纪人认证')
   await tap(li, '获取相关证书')
-  await read(li, '初级经纪人认证')
+  await see(li, '初级经纪人认证')
   await home(li)
   expect(await cash(wang)).toBe(before.wang + 40) // a fifth of the fee
-  const zhou = await phoneOf('third.localhost', '13800000003')
+
   await zhou.getByRole('tab', { name: '服务' }).tap()
   await tap(zhou, '注册企业')
   await type(zhou, '请输入经纪人姓名', '李强')
@@ -102,13 +94,13 @@ test('a member becomes a broker, earns the certificate, wins a company for the m
   await tap(li, '客户服务')
   await tap(li, '经纪人')
   await tap(li, '企业客户')
-  await read(li, /宁舟文具有限公司联系人：王芳/)
+  await see(li, /宁舟文具有限公司联系人：王芳/)
   await home(li)
   expect(await cash(li)).toBe(before.li + 3000)
   await tap(li, '我的资产')
   await tap(li, /^现金资产/)
   await tap(li, /^交易服务费账户/)
-  await read(li, '总金额（元）3000.00')
+  await see(li, '总金额（元）3000.00')
   await tap(li, '交易服务费')
-  await read(li, /发行费.*\+3000\.00/)
+  await see(li, /发行费.*\+3000\.00/)
 })

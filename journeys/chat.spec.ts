@@ -1,24 +1,14 @@
 import type { Page } from '@playwright/test'
-import { enter, expect, front, open, test } from './phone'
-import { button, humming, say, sendPicture, speak, talk } from './talking'
+import { back, button, expect, front, open, row, test } from './phone'
+import { humming, say, sendPicture, speak, talk } from './talking'
 
 test.use({ launchOptions: humming })
 
 const HUB = 'html/common/new_msg'
 
 const yes = (phone: Page) => phone.getByRole('button', { name: '确定' }).tap()
-const back = (phone: Page) => phone.keyboard.press('Escape')
-/** Rows are called by all that stands on them. */
-const row = (phone: Page, name: string | RegExp) => front(phone).getByRole('button', { name }).first()
 
-test('two members find each other, chat, and lose nothing while one is away', async ({
-  member: wang,
-  server,
-  browser,
-}) => {
-  const zhou = await (await browser.newContext()).newPage()
-  await zhou.goto(server.address.replace('127.0.0.1', 'third.localhost'))
-  await enter(zhou, { mobile: '13800000003', password: 'demo123' })
+test('two members find each other, chat, and lose nothing while one is away', async ({ member: wang, zhou }) => {
   for (const phone of [wang, zhou]) await open(phone, HUB)
   await expect(front(zhou)).toContainText('元旦期间客服值班安排') // connected
 

@@ -1,15 +1,5 @@
 import type { Page } from '@playwright/test'
-import { expect, front, open, pay, test } from './phone'
-
-const tap = (phone: Page, name: string | RegExp) => front(phone).getByRole('button', { name, exact: true }).tap()
-const back = (phone: Page) => phone.keyboard.press('Escape')
-
-/** Closes the box that tells what came of something. */
-async function read(phone: Page, told: string) {
-  const box = phone.getByRole('alertdialog').filter({ hasText: told })
-  await box.getByRole('button', { name: '知道了' }).tap()
-  await expect(box).toBeHidden()
-}
+import { back, expect, front, open, pay, read, tap, test } from './phone'
 
 /** The trading centre, which has to be in front, says so much of coins and yuan. */
 const says = (phone: Page, [coins, frozenCoins]: number[], [yuan, frozenYuan]: number[]) =>

@@ -1,38 +1,16 @@
-/** What several journeys do for a company: hand papers in, and have the organisation decide about them. */
-import type { Browser, Page } from '@playwright/test'
-import { expect, front } from './phone'
+/** The papers that several journeys hand in for a company. */
+import type { Page } from '@playwright/test'
+import { addPicture, front, read, see, tap } from './phone'
 
-const PICTURE = 'public/static/img/headimg/5.png'
-
-export const tap = (phone: Page, name: string | RegExp) =>
-  front(phone).getByRole('button', { name, exact: true }).first().tap()
 export const type = (phone: Page, field: string, text: string) => front(phone).getByPlaceholder(field).fill(text)
-export const read = (phone: Page, text: string | RegExp) => expect(front(phone)).toContainText(text)
 
 export async function attach(phone: Page, ...tiles: string[]) {
-  for (const tile of tiles) {
-    const [chooser] = await Promise.all([phone.waitForEvent('filechooser'), tap(phone, tile)])
-    await chooser.setFiles(PICTURE)
-  }
+  for (const tile of tiles) await addPicture(phone, tile)
 }
 /** From a sheet that offers the camera, too. */
 export async function attachFromSheet(phone: Page, tile: string) {
   await tap(phone, tile)
-  const gallery = phone.getByRole('button', { name: '从相册选择' })
-  const [chooser] = await Promise.all([phone.waitForEvent('filechooser'), gallery.tap()])
-  await chooser.setFiles(PICTURE)
-}
-
-/** The organisation passes a matter of somebody's, or sends it back, with these papers ticked as failed. */
-export async function organisation(browser: Browser, address: string) {
-  const page = await (await browser.newContext()).newPage()
-  return async (title: string, whose: string, failed?: readonly string[]) => {
-    await page.goto(`${address}sandbox/reviews`)
-    const matter = page.locator('form').filter({ hasText: title }).filter({ hasText: whose })
-    for (const paper of failed ?? []) await matter.getByLabel(paper).check()
-    await matter.getByRole('button', { name: failed ? '退回' : '通过' }).click()
-    await expect(matter).toBeHidden()
-  }
+  await addPicture(phone, phone.getByRole('button', { name: '从相册选择' }))
 }
 
 /** On the page of its certification. */
@@ -42,7 +20,7 @@ export async function certify(phone: Page) {
   await attach(phone, '上传执照')
   for (const who of ['法人', '联系人']) await attach(phone, `上传${who}身份证正面`, `上传${who}身份证反面`)
   await tap(phone, '提交')
-  await read(phone, '认证(审核中)')
+  await see(phone, '认证(审核中)')
 }
 
 /** The first four steps into the mall, until the first review. */
@@ -61,17 +39,17 @@ export async function applyForMall(phone: Page) {
   await tap(phone, '确定支付')
   await phone.getByRole('radio', { name: '金钻版' }).tap()
   await phone.getByRole('button', { name: '确认', exact: true }).tap()
-  await read(phone, '30,000.00')
+  await see(phone, '30,000.00')
   await attachFromSheet(phone, '上传收款证明')
   await tap(phone, '提交')
-  await read(phone, '(初审)待审核')
+  await see(phone, '(初审)待审核')
 }
 
 /** What the last review wants, on the page of the reports. */
 export async function handInShares(phone: Page) {
-  await read(phone, '企业总资产')
+  await see(phone, '企业总资产')
   await attach(phone, '股权捐赠协议', '债转股服务合同', '股权变更证明')
   await tap(phone, '资料确认上传')
-  await phone.getByRole('alertdialog').getByRole('button').tap()
-  await read(phone, '(终审)待审核')
+  await read(phone)
+  await see(phone, '(终审)待审核')
 }

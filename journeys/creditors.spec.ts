@@ -1,25 +1,16 @@
 import type { Page } from '@playwright/test'
-import { enter, expect, front, open, test } from './phone'
+import { actFor, back, expect, front, open, tap, test } from './phone'
 
 const FOLDER = 'html/vbqw/legalPerson'
 
-const tap = (phone: Page, name: string) => front(phone).getByRole('button', { name, exact: true }).tap()
-const back = (phone: Page) => phone.keyboard.press('Escape')
 const people = (phone: Page) => front(phone).getByRole('checkbox')
-
-/** Acts for a company from now on; `tk` names the member in it. */
-const choose = (phone: Page, tk: string) => phone.evaluate((tk) => window.pageHost.store.set('vbqw_tk', tk), tk)
 
 test('the board reads what a supervisor suggests; the creditors bring their committee to nine, and sign', async ({
   member: wang,
-  server,
-  browser,
+  li,
 }) => {
-  const li = await (await browser.newContext()).newPage()
-  await li.goto(server.address.replace('127.0.0.1', 'localhost'))
-  await enter(li, { mobile: '13800000002', password: 'demo123' })
-  await choose(wang, 'T208001')
-  await choose(li, 'T208002')
+  await actFor(wang, 'T208001')
+  await actFor(li, 'T208002')
 
   await open(li, `${FOLDER}/supervisor/powers`)
   await front(li).getByRole('tab', { name: '建议' }).tap()

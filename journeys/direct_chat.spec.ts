@@ -1,14 +1,12 @@
 import type { Page } from '@playwright/test'
-import { enter, expect, front, open, pay, test } from './phone'
-import { button, humming, say, sendPicture, speak, talk } from './talking'
+import { back, button, expect, front, open, pay, row, test } from './phone'
+import { humming, say, sendPicture, speak, talk } from './talking'
 
 test.use({ launchOptions: humming })
 
 const LIST = 'html/common/message'
 
 const yes = (phone: Page) => phone.getByRole('button', { name: '确定', exact: true }).last().tap()
-const back = (phone: Page) => phone.keyboard.press('Escape')
-const row = (phone: Page, name: string | RegExp) => front(phone).getByRole('button', { name }).first()
 
 async function openList(phone: Page) {
   await open(phone, LIST)
@@ -24,12 +22,9 @@ const coinsOf = (phone: Page) =>
 
 test('two members become friends, talk over lines of their own, and lose nothing while one is away', async ({
   member: wang,
+  zhou,
   server,
-  browser,
 }) => {
-  const zhou = await (await browser.newContext()).newPage()
-  await zhou.goto(server.address.replace('127.0.0.1', 'third.localhost'))
-  await enter(zhou, { mobile: '13800000003', password: 'demo123' })
   await openList(wang)
   await openList(zhou)
   await expect(front(zhou)).toContainText('暂无聊天记录')

@@ -1,13 +1,11 @@
 import { readFile } from 'node:fs/promises'
-import { applyForMall, attach, certify, handInShares, organisation, read, tap } from './companies'
-import { expect, test } from './phone'
+import { applyForMall, attach, certify, handInShares } from './companies'
+import { back, expect, read, see, tap, test } from './phone'
 
 test('a company is certified at the second try, joins the mall in eight steps, and keeps an agreement', async ({
   member: phone,
-  server,
-  browser,
+  decide,
 }) => {
-  const decide = await organisation(browser, server.address)
   await phone.getByRole('tab', { name: '服务' }).tap()
   await tap(phone, '我的企业')
   for (const [state, failed] of [
@@ -20,34 +18,34 @@ test('a company is certified at the second try, joins the mall in eight steps, a
     await tap(phone, state)
     await certify(phone)
     await decide('企业认证', '杞安食品', failed)
-    await phone.keyboard.press('Escape')
+    await back(phone)
   }
   await tap(phone, '杞安食品有限公司')
   await tap(phone, '企业服务管理')
   await tap(phone, '入驻商城')
-  await read(phone, '非会员')
+  await see(phone, '非会员')
 
   await applyForMall(phone)
   await decide('会员初审', '杞安食品', ['财务报表'])
-  await phone.keyboard.press('Escape')
+  await back(phone)
   await tap(phone, '成为商城会员')
   await tap(phone, '下一步')
-  await read(phone, '未通过内容：财务报表')
+  await see(phone, '未通过内容：财务报表')
   await attach(phone, '财务报表')
   await tap(phone, '提交')
-  await read(phone, '(初审)待审核')
+  await see(phone, '(初审)待审核')
   await decide('会员初审', '杞安食品')
-  await phone.keyboard.press('Escape')
+  await back(phone)
 
   await tap(phone, '下一步')
   await handInShares(phone)
   await decide('会员终审', '杞安食品')
-  await phone.keyboard.press('Escape')
+  await back(phone)
 
   await tap(phone, '下一步')
   await tap(phone, '返回商城')
   await tap(phone, '下载')
-  await phone.getByRole('alertdialog').getByRole('button').tap()
+  await read(phone)
   const [file] = await Promise.all([
     phone.waitForEvent('download'),
     phone.getByRole('dialog', { name: '下载完成' }).getByRole('button', { name: '打开' }).tap(),

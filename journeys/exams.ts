@@ -1,7 +1,5 @@
 import type { Page } from '@playwright/test'
-import { expect, front } from './phone'
-
-const tap = (phone: Page, name: string) => front(phone).getByRole('button', { name, exact: true }).tap()
+import { expect, front, tap } from './phone'
 
 /** Goes through the practice questions, each of which tells its answer: "A" is the first option. */
 async function learn(phone: Page) {

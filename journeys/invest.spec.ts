@@ -1,9 +1,7 @@
 import type { Locator, Page } from '@playwright/test'
-import { enter, expect, front, open, pay, test } from './phone'
+import { back, expect, front, open, pay, tap, test } from './phone'
 
-const tap = (phone: Page, name: string | RegExp) => front(phone).getByRole('button', { name }).first().tap()
 const answer = (phone: Page, name: string) => phone.getByRole('button', { name, exact: true }).last().tap()
-const back = (phone: Page) => phone.keyboard.press('Escape')
 
 /** Chooses a card, and types the code that the bank has sent. */
 async function payByCard(phone: Page) {
@@ -66,15 +64,8 @@ test('a member orders a right to income, pays for it and holds it; shares become
   await expect(front(phone)).toContainText(new RegExp(`^数字资产${today} [\\d:]+ 单笔权证数量${count}股`))
 })
 
-test('who has no ticket is sent from the meeting to the exchange, and then accepted', async ({ phone }) => {
-  await enter(phone, { mobile: '13800000002', password: 'demo123' })
-  await phone.evaluate(() =>
-    window.pageHost.open('html/common/meeting/meeting_now/detail', 'meeting', {
-      type_id: 200,
-      meeting_id: 18,
-      list_type: 0,
-    }),
-  )
+test('who has no ticket is sent from the meeting to the exchange, and then accepted', async ({ li: phone }) => {
+  await open(phone, 'html/common/meeting/meeting_now/detail', { type_id: 200, meeting_id: 18, list_type: 0 })
   await tap(phone, '会议报名')
   await answer(phone, '去兑换')
   await tap(phone, '查看')

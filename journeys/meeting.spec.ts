@@ -1,16 +1,6 @@
 import type { Locator, Page } from '@playwright/test'
-import { enter, expect, front, open, test } from './phone'
+import { back, button, expect, front, open, read, row, test } from './phone'
 
-const button = (phone: Page, name: string | RegExp) =>
-  front(phone)
-    .getByRole('button', typeof name === 'string' ? { name, exact: true } : { name })
-    .first()
-const row = (phone: Page, text: string) => front(phone).getByRole('button').filter({ hasText: text }).first()
-/** Closes the box that tells this. */
-async function read(phone: Page, text: string) {
-  await expect(phone.getByRole('alertdialog')).toContainText(text)
-  await phone.getByRole('alertdialog').getByRole('button').tap()
-}
 const yes = (phone: Page, name = '确定') => phone.getByRole('dialog').getByRole('button', { name, exact: true }).tap()
 
 /** A page opens one other a second: who is faster taps again. */
@@ -20,15 +10,9 @@ const untilSeen = (control: Locator, seen: Locator) =>
     await expect(seen).toBeVisible({ timeout: 1000 })
   }).toPass()
 
-/** 李强 has the app under another address, which is another phone. */
-async function openLi(address: string, phone: Page) {
-  await phone.goto(address.replace('127.0.0.1', 'localhost'))
-  await enter(phone, { mobile: '13800000002', password: 'demo123' })
-}
-
 const FAIR = '沐槿生物项目路演周'
 
-test('a member finds a meeting, signs in with its code, and shares it', async ({ member: wang, server, browser }) => {
+test('a member finds a meeting, signs in with its code, and shares it', async ({ member: wang, li }) => {
   await wang.getByRole('button', { name: '会议管理' }).tap()
   const serverPage = front(wang).frameLocator('iframe')
   const code = await serverPage.getByRole('img', { name: `${FAIR}签到码` }).getAttribute('src')
@@ -48,7 +32,7 @@ test('a member finds a meeting, signs in with its code, and shares it', async ({
   await expect(front(wang).getByRole('dialog', { name: '签到详情' })).toContainText('未领取')
   await untilSeen(button(wang, /^物料码/), front(wang).getByRole('heading', { name: '物料码' }))
   await expect(front(wang).getByRole('img', { name: '二维码' })).toBeVisible()
-  await wang.keyboard.press('Escape')
+  await back(wang)
   await button(wang, '关闭').tap()
   await expect(button(wang, '已签到')).toBeDisabled()
 
@@ -57,8 +41,6 @@ test('a member finds a meeting, signs in with its code, and shares it', async ({
   await yes(wang)
   await expect(button(wang, '分享')).toBeVisible()
 
-  const li = await (await browser.newContext()).newPage()
-  await openLi(server.address, li)
   await open(li, 'html/common/new_msg')
   await row(li, '王芳').tap()
   await row(li, FAIR).tap()
@@ -67,16 +49,7 @@ test('a member finds a meeting, signs in with its code, and shares it', async ({
   await expect(button(li, '会议报名')).toBeVisible()
 })
 
-test('a member becomes a director, gathers a team and launches a meeting', async ({ phone, server, browser }) => {
-  const organisation = await (await browser.newContext()).newPage()
-  /** The organisation passes the case that says this. */
-  async function pass(text: string) {
-    await organisation.goto(`${server.address}sandbox/reviews`)
-    const matter = organisation.locator('form').filter({ hasText: text }).first()
-    await matter.getByRole('button', { name: '通过' }).click()
-    await expect(matter).toBeHidden()
-  }
-  await openLi(server.address, phone)
+test('a member becomes a director, gathers a team and launches a meeting', async ({ li: phone, decide }) => {
   await open(phone, 'html/common/meeting/index')
   await button(phone, '会议管理').tap()
   await button(phone, '筹委会主任').tap()
@@ -86,8 +59,8 @@ test('a member becomes a director, gathers a team and launches a meeting', async
   await read(phone, '申请已提交')
   await button(phone, '发起会议').tap()
   await read(phone, '主任身份审核中')
-  await pass('申请筹备主任')
-  await pass('安排讲师')
+  await decide('申请筹备主任')
+  await decide('安排讲师')
 
   await button(phone, '组员管理').tap()
   await row(phone, '市场组组员').tap()
@@ -97,9 +70,9 @@ test('a member becomes a director, gathers a team and launches a meeting', async
     await button(phone, '添加').tap()
     await expect(front(phone)).toContainText(`已添加(${count + 1})`)
   }
-  await phone.keyboard.press('Escape')
+  await back(phone)
   await expect(front(phone)).toContainText('3(3)')
-  await phone.keyboard.press('Escape')
+  await back(phone)
 
   await button(phone, '发起会议').tap()
   const field = (name: string) => front(phone).getByPlaceholder(name)
@@ -116,11 +89,11 @@ test('a member becomes a director, gathers a team and launches a meeting', async
   await button(phone, '查看会议').tap()
   await expect(front(phone)).toContainText('审核中')
 
-  for (let i = 0; i < 3; i++) await phone.keyboard.press('Escape')
+  for (let i = 0; i < 3; i++) await back(phone)
   await expect(row(phone, FAIR)).toBeVisible()
   await expect(front(phone)).not.toContainText('春季新品路演')
-  await phone.keyboard.press('Escape')
-  await pass('春季新品路演')
+  await back(phone)
+  await decide('春季新品路演')
   await open(phone, 'html/common/meeting/index')
   await row(phone, '春季新品路演').tap()
   await expect(front(phone)).toContainText('审核通过')

@@ -1,7 +1,6 @@
 import type { Page } from '@playwright/test'
-import { expect, front, open, test } from './phone'
+import { expect, front, open, tap, test } from './phone'
 
-const tap = (phone: Page, name: string | RegExp) => front(phone).getByRole('button', { name }).first().tap()
 const heading = (phone: Page) => front(phone).getByRole('heading', { level: 1 })
 
 async function back(phone: Page, steps = 2) {

@@ -25,8 +25,8 @@ async function openServerPage(phone: Page) {
 }
 
 test('a double tap on the arrow leaves one page, not two', async ({ member }) => {
-  await open(member, ledger, 'one')
-  await open(member, ledger, 'two')
+  await open(member, ledger, {}, 'one')
+  await open(member, ledger, {}, 'two')
   const arrow = front(member).getByRole('button', { name: '返回' })
   await expect(arrow).toBeVisible()
   await member.waitForTimeout(500) // the page has come to rest
@@ -58,7 +58,7 @@ test('a double tap on an entry opens one page, not what lies there in the next',
 test('the back button goes through the history of a web page, and works at once when that has closed', async ({
   member,
 }) => {
-  await open(member, notices, 'below')
+  await open(member, notices, {}, 'below')
   const frame = await openServerPage(member)
   const back = () => member.evaluate(() => history.back())
   for (const next of ['second', 'third']) {

@@ -2,7 +2,7 @@
 import { spawn } from 'node:child_process'
 import { once } from 'node:events'
 import type { Readable } from 'node:stream'
-import { test as base, expect, type Page } from '@playwright/test'
+import { type Browser, test as base, expect, type Locator, type Page } from '@playwright/test'
 
 interface Server {
   address: string
@@ -51,6 +51,8 @@ async function printedAddress({ stdout }: { stdout: Readable }) {
 }
 
 const MEMBER = { mobile: '13800000001', password: 'demo123' }
+export const LI = { ...MEMBER, mobile: '13800000002' }
+const ZHOU = { ...MEMBER, mobile: '13800000003' }
 
 interface Fixtures {
   server: Server
@@ -58,6 +60,11 @@ interface Fixtures {
   phone: Page
   /** The app with a member signed in. */
   member: Page
+  /** 李强 and 周宁, each signed in on a phone of their own. */
+  li: Page
+  zhou: Page
+  /** The organisation passes a matter of somebody's, or sends it back, with these papers ticked as failed. */
+  decide: (title: string, whose?: string, failed?: readonly string[]) => Promise<void>
   /** Ends the app and starts it again on the same phone. */
   restart: () => Promise<Page>
 }
@@ -77,6 +84,18 @@ export const test = base.extend<Fixtures>({
     await enter(phone)
     await use(phone)
   },
+  li: async ({ browser, server }, use) => use(await otherPhone(browser, server.address, 'localhost', LI)),
+  zhou: async ({ browser, server }, use) => use(await otherPhone(browser, server.address, 'third.localhost', ZHOU)),
+  decide: async ({ browser, server }, use) => {
+    const organisation = await (await browser.newContext()).newPage()
+    await use(async (title, whose = '', failed) => {
+      await organisation.goto(`${server.address}sandbox/reviews`)
+      const matter = organisation.locator('form').filter({ hasText: title }).filter({ hasText: whose }).first()
+      for (const paper of failed ?? []) await matter.getByLabel(paper).check()
+      await matter.getByRole('button', { name: failed ? '退回' : '通过' }).click()
+      await expect(matter).toBeHidden()
+    })
+  },
   restart: async ({ phone, context, server }, use) => {
     await use(async () => {
       await phone.close()
@@ -86,6 +105,14 @@ export const test = base.extend<Fixtures>({
     })
   },
 })
+
+/** A browser takes each of the server's names for a phone of its own. */
+async function otherPhone(browser: Browser, address: string, name: string, who: typeof MEMBER) {
+  const phone = await (await browser.newContext()).newPage()
+  await phone.goto(address.replace('127.0.0.1', name))
+  await enter(phone, who)
+  return phone
+}
 
 /** The first run, until a member is signed in. */
 export async function enter(phone: Page, who = MEMBER) {
@@ -111,8 +138,11 @@ export async function pay(phone: Page, digits: string) {
 }
 
 /** Opens a page that lies deeper in the app than a journey needs to walk. */
-export const open = (phone: Page, path: string, id = path.replaceAll('/', '-')) =>
-  phone.evaluate(([path, id]) => void window.pageHost.open(path, id), [path, id])
+export const open = (phone: Page, path: string, extras: object = {}, id = path.replaceAll('/', '-')) =>
+  phone.evaluate(([path, id, extras]) => void window.pageHost.open(path, id, extras), [path, id, extras] as const)
+
+/** Acts for a company from now on; `tk` names the member in it. */
+export const actFor = (phone: Page, tk: string) => phone.evaluate((tk) => window.pageHost.store.set('vbqw_tk', tk), tk)
 
 /** Goes back until nothing lies over the tabs. */
 export async function home(phone: Page) {
@@ -123,5 +153,29 @@ export async function home(phone: Page) {
 
 /** The page on top: all below it can't be reached. */
 export const front = (phone: Page) => phone.locator('[data-page-id]:not([inert])').last()
+
+/** By its whole name, or by a pattern. */
+export const button = (phone: Page, name: string | RegExp) => front(phone).getByRole('button', { name, exact: true })
+export const tap = (phone: Page, name: string | RegExp) => button(phone, name).first().tap()
+/** What leads on is called by all that stands on it: by a part of that. */
+export const row = (phone: Page, name: string | RegExp) => front(phone).getByRole('button', { name }).first()
+export const back = (phone: Page) => phone.keyboard.press('Escape')
+
+/** The page on top says this. */
+export const see = (phone: Page, text: string | RegExp) => expect(front(phone)).toContainText(text)
+
+/** Reads the box that tells this, and closes it. */
+export async function read(phone: Page, told = '') {
+  const box = phone.getByRole('alertdialog').filter({ hasText: told })
+  await box.getByRole('button').tap()
+  await expect(box).toBeHidden()
+}
+
+/** By a button that opens the gallery. */
+export async function addPicture(phone: Page, gallery: string | Locator) {
+  const control = typeof gallery === 'string' ? button(phone, gallery).first() : gallery
+  const [chooser] = await Promise.all([phone.waitForEvent('filechooser'), control.tap()])
+  await chooser.setFiles('public/static/img/headimg/5.png')
+}
 
 export { expect }

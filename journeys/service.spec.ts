@@ -3,11 +3,9 @@ import { createRequire } from 'node:module'
 import type { Page } from '@playwright/test'
 import { prepareZXingModule, readBarcodes } from 'zxing-wasm/reader'
 import { passExam } from './exams'
-import { enter, expect, front, test } from './phone'
+import { expect, front, read, tap, test } from './phone'
 
-const tap = (phone: Page, name: string) => front(phone).getByRole('button', { name, exact: true }).tap()
 const answer = (phone: Page, name: string) => phone.getByRole('dialog').getByRole('button', { name, exact: true }).tap()
-const read = (phone: Page) => phone.getByRole('alertdialog').getByRole('button', { name: '知道了' }).tap()
 
 /** What the member gets as a file by whatever is tapped. */
 async function saved(phone: Page, act: () => Promise<unknown>) {
@@ -22,8 +20,7 @@ async function textOfCode(picture: Uint8Array) {
   return code.text
 }
 
-test('a member becomes a planner, pays for the exam, passes it and saves the certificate', async ({ phone }) => {
-  await enter(phone, { mobile: '13800000002', password: 'demo123' })
+test('a member becomes a planner, pays for the exam, passes it and saves the certificate', async ({ li: phone }) => {
   await phone.getByRole('button', { name: '客户服务' }).tap()
   await tap(phone, '理财规划师')
   await tap(phone, '申请成为实习理财规划师')

@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test'
-import { enter, expect, front, test } from './phone'
-import { button, humming, say, sendPicture, speak, talk } from './talking'
+import { back, button, expect, front, open, pay, test } from './phone'
+import { humming, say, sendPicture, speak, talk } from './talking'
 
 test.use({ launchOptions: humming })
 
@@ -9,17 +9,9 @@ const LI = { friends_client_id: 1002, true_name: '李强', avatar_img: '', is_cl
 const WANG = { friends_client_id: 1001, true_name: '王芳', avatar_img: '', is_client: 0 }
 
 /** Only the server's pages lead to a room. */
-const openRoom = (phone: Page, contact: object) =>
-  phone.evaluate(([path, tab]) => void window.pageHost.open(path, 'room', { tab }), [ROOM, JSON.stringify(contact)])
+const openRoom = (phone: Page, contact: object) => open(phone, ROOM, { tab: JSON.stringify(contact) }, 'room')
 
-test('a member and who serves them talk, and lose nothing while one is away', async ({
-  member: wang,
-  server,
-  browser,
-}) => {
-  const li = await (await browser.newContext()).newPage()
-  await li.goto(server.address.replace('127.0.0.1', 'localhost'))
-  await enter(li, { mobile: '13800000002', password: 'demo123' })
+test('a member and who serves them talk, and lose nothing while one is away', async ({ member: wang, li }) => {
   await openRoom(wang, LI)
   await openRoom(li, WANG)
 
@@ -38,7 +30,7 @@ test('a member and who serves them talk, and lose nothing while one is away', as
   await button(wang, '红包').tap()
   await front(wang).getByLabel('沐辰币', { exact: true }).fill('8')
   await button(wang, '发送沐辰币').tap()
-  for (const digit of '123456') await wang.getByRole('button', { name: digit, exact: true }).tap()
+  await pay(wang, '123456')
   await button(li, '恭喜发财 沐辰币').tap()
   await button(li, '立即领取').tap()
   await expect(talk(li)).toContainText('您领取了芳芳的红包')
@@ -49,7 +41,7 @@ test('a member and who serves them talk, and lose nothing while one is away', as
   await button(li, '提交').tap()
   await expect(button(li, '提交')).toBeHidden()
 
-  await li.keyboard.press('Escape')
+  await back(li)
   for (const text of ['稍后把资料发给您', '请留意查收']) await say(wang, text)
   await openRoom(li, WANG)
   await expect(talk(li)).toContainText('稍后把资料发给您请留意查收')

@@ -1,30 +1,13 @@
-import type { Page } from '@playwright/test'
-import { enter, expect, front, open, test } from './phone'
+import { actFor, addPicture, back, expect, front, open, row, tap, test } from './phone'
 
 const MENU = 'html/vbqw/legalPerson/enterprise_shareholder'
 
-const tap = (phone: Page, name: string) => front(phone).getByRole('button', { name, exact: true }).tap()
-/** Rows are called by all that stands on them. */
-const row = (phone: Page, name: string | RegExp) => front(phone).getByRole('button', { name }).first()
-
-/** Acts for a company from now on; `tk` names the member in it. */
-const choose = (phone: Page, tk: string) => phone.evaluate((tk) => window.pageHost.store.set('vbqw_tk', tk), tk)
-
-async function addPicture(phone: Page) {
-  const [chooser] = await Promise.all([phone.waitForEvent('filechooser'), tap(phone, '添加图片')])
-  await chooser.setFiles('public/static/img/headimg/5.png')
-}
-
 test('a disputed stake is proved with pictures, the stakes come to 100 %, and a report is sent back', async ({
   member: wang,
-  server,
-  browser,
+  li,
 }) => {
-  const li = await (await browser.newContext()).newPage()
-  await li.goto(server.address.replace('127.0.0.1', 'localhost'))
-  await enter(li, { mobile: '13800000002', password: 'demo123' })
-  await choose(wang, 'T201001')
-  await choose(li, 'T201002')
+  await actFor(wang, 'T201001')
+  await actFor(li, 'T201002')
 
   await open(wang, MENU)
   await tap(wang, '普通股东成员')
@@ -39,7 +22,7 @@ test('a disputed stake is proved with pictures, the stakes come to 100 %, and a 
   await row(li, /李强/).tap()
   await tap(li, '查看异议')
   await expect(front(li)).toContainText('出资到账的日期与登记不符')
-  await addPicture(li)
+  await addPicture(li, '添加图片')
   await tap(li, '提交')
   await expect(row(li, /李强/)).not.toContainText('有异议')
 
@@ -52,9 +35,9 @@ test('a disputed stake is proved with pictures, the stakes come to 100 %, and a 
   await expect(front(li).getByRole('button', { name: '已经确定成员到齐' })).toBeDisabled()
 
   // Another company: her list there waits for a verdict.
-  await wang.keyboard.press('Escape')
-  await wang.keyboard.press('Escape')
-  await choose(wang, 'T208001')
+  await back(wang)
+  await back(wang)
+  await actFor(wang, 'T208001')
   await open(wang, MENU)
   await tap(wang, '职权')
   await tap(wang, '董事会报告')

@@ -1,12 +1,10 @@
 import type { Page } from '@playwright/test'
-import { chromiumSandbox, findChromium } from '../tools/chromium.js'
 import { enter, expect, front, test } from './phone'
+import { humming } from './talking'
 
-// A microphone that hums; and slides that wait for the finger.
-const args = ['--use-fake-device-for-media-stream', '--use-fake-ui-for-media-stream']
 test.use({
-  launchOptions: { executablePath: findChromium(), chromiumSandbox, args },
-  contextOptions: { reducedMotion: 'reduce' },
+  launchOptions: humming,
+  contextOptions: { reducedMotion: 'reduce' }, // slides wait for the finger
 })
 
 /**

@@ -1,16 +1,15 @@
 /** What members do in a chat. */
 import type { Page } from '@playwright/test'
 import { chromiumSandbox, findChromium } from '../tools/chromium.js'
-import { expect, front } from './phone'
+import { addPicture, button, expect, front } from './phone'
 
-/** A browser with a microphone that hums. */
+/** A browser with a camera that shows a clock, and a microphone that hums. */
 export const humming = {
   executablePath: findChromium(),
   chromiumSandbox,
   args: ['--use-fake-device-for-media-stream', '--use-fake-ui-for-media-stream'],
 }
 
-export const button = (phone: Page, name: string) => front(phone).getByRole('button', { name, exact: true })
 export const talk = (phone: Page) => front(phone).getByRole('log')
 
 export async function say(phone: Page, text: string) {
@@ -21,9 +20,7 @@ export async function say(phone: Page, text: string) {
 
 export async function sendPicture(phone: Page) {
   await button(phone, '更多').tap()
-  const chooser = phone.waitForEvent('filechooser')
-  await button(phone, '相册').tap()
-  await (await chooser).setFiles('public/static/img/headimg/5.png')
+  await addPicture(phone, '相册')
 }
 
 /** Speaks for a second, or as long as a room wants. */

@@ -18,7 +18,7 @@ test('a session that was ended leads to one sign-in page, however many pages hea
   server,
 }) => {
   await server.session('end')
-  await Promise.all([open(member, ledger, 'one'), open(member, ledger, 'two')])
+  await Promise.all([open(member, ledger, {}, 'one'), open(member, ledger, {}, 'two')])
   await expect(member.getByText('您的账号已在其他设备登录，请重新登录').first()).toBeVisible()
   await expect(member.getByPlaceholder('请输密码')).toHaveCount(1)
   await signIn(member)

@@ -1,38 +1,22 @@
 import { readFileSync } from 'node:fs'
 import type { Page } from '@playwright/test'
-import { chromiumSandbox, findChromium } from '../tools/chromium.js'
-import { enter, expect, front, open, test } from './phone'
+import { back, button, expect, front, open, test } from './phone'
+import { humming } from './talking'
 
-// A camera that shows a clock, and a microphone that hums.
-const args = ['--use-fake-device-for-media-stream', '--use-fake-ui-for-media-stream']
-test.use({ launchOptions: { executablePath: findChromium(), chromiumSandbox, args } })
+test.use({ launchOptions: humming })
 // Films are made on the spot: one after another, or a slow machine drops their pictures.
 test.describe.configure({ mode: 'default' })
 
-const LI = { mobile: '13800000002', password: 'demo123' }
-
-const button = (phone: Page, name: string) => front(phone).getByRole('button', { name, exact: true })
 const film = (phone: Page) => front(phone).locator('video').first()
 const isPlaying = (phone: Page) =>
   expect
     .poll(() => film(phone).evaluate((video: HTMLVideoElement) => !video.paused && video.currentTime))
     .toBeGreaterThan(0)
-const back = (phone: Page) => phone.keyboard.press('Escape')
-
-/** 李强 on a phone of his own. */
-const other = async (wang: Page, address: string) => {
-  const li = await (await wang.context().browser()!.newContext()).newPage()
-  await li.goto(address.replace('127.0.0.1', 'localhost'))
-  await enter(li, LI)
-  return li
-}
 
 test('a video is filmed and sent; another member finds it, likes it, answers and gives coins', async ({
   member: wang,
-  server,
+  li,
 }, info) => {
-  const li = await other(wang, server.address)
-
   await open(wang, 'html/common/lcs_star/studio')
   await button(wang, '拍摄').tap()
   await wang.getByRole('button', { name: '开始录像' }).tap()
@@ -85,9 +69,9 @@ test('a video is filmed and sent; another member finds it, likes it, answers and
 
 test('a broadcast goes on with picture, sound, chat and gifts after the server has been away', async ({
   member: wang,
+  li,
   server,
 }) => {
-  const li = await other(wang, server.address)
   /** Pictures and sounds that have come through so far. */
   const received = () =>
     film(li).evaluate((video: HTMLVideoElement & { webkitAudioDecodedByteCount: number }) =>
