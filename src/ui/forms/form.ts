@@ -28,7 +28,6 @@ export const field = <V>(control: Component, props: object, start: V): FormField
 
 interface InputOptions {
   type?: 'password' | 'tel' | 'number' | 'digit'
-  maxlength?: number
   autocomplete?: string
   /** Its text at first. */
   start?: string

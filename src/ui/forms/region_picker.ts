@@ -35,11 +35,13 @@ function useKeys(key: KeyboardEvent) {
   next.click()
 }
 
+const TITLE = '选择地区'
+
 /** The chosen region, or undefined. `start` is the code of a district. */
-export const pickRegion = (page: Page, title: string, start?: string) =>
-  askInSheet<Region>(page, title, (answer) =>
+export const pickRegion = (page: Page, start?: string) =>
+  askInSheet<Region>(page, TITLE, (answer) =>
     h(Area, {
-      title,
+      title: TITLE,
       areaList,
       modelValue: start,
       onConfirm: (picked: Picked) => answer(regionOf(picked)),

@@ -18,8 +18,6 @@ export interface PictureOptions {
   gallery?: string
   /** Told when nothing was picked in the gallery. Default "取消选择图片", after a sheet nothing. */
   none?: string
-  /** Told when more were picked than there is room for. Default: nothing. */
-  tooMany?: string
   /** A toast tells what was chosen in that sheet. */
   tells?: boolean
   /**
