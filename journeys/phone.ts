@@ -51,7 +51,7 @@ async function printedAddress({ stdout }: { stdout: Readable }) {
 }
 
 const MEMBER = { mobile: '13800000001', password: 'demo123' }
-export const LI = { ...MEMBER, mobile: '13800000002' }
+const LI = { ...MEMBER, mobile: '13800000002' }
 const ZHOU = { ...MEMBER, mobile: '13800000003' }
 
 interface Fixtures {
