@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test'
-import { attach, organisation, read, tap } from './companies'
-import { enter, expect, front, home, pay, test } from './phone'
+import { attach } from './companies'
+import { enter, expect, front, home, pay, see, tap, test } from './phone'
 
 const answer = (phone: Page, name: string) => phone.getByRole('button', { name, exact: true }).last().tap()
 const inside = (phone: Page) => front(phone).frameLocator('iframe')
@@ -19,10 +19,8 @@ const assets = async (phone: Page, kind: RegExp) => {
 
 test('an investor buys shares, exchanges them for coins, sells some and withdraws the money', async ({
   phone,
-  server,
-  browser,
+  decide,
 }) => {
-  const decide = await organisation(browser, server.address)
   await enter(phone, { mobile: '13800000002', password: 'demo123' })
   await phone.getByRole('tab', { name: '首页' }).tap()
   await tap(phone, '财富商城')
@@ -31,12 +29,12 @@ test('an investor buys shares, exchanges them for coins, sells some and withdraw
   await tap(phone, '立即购买')
   await tap(phone, '确认风险提示')
   await tap(phone, '增加')
-  await read(phone, /10000股份数\(股\)\s*2500赠送股\(股\)\s*10000合计金额/)
+  await see(phone, /10000股份数\(股\)\s*2500赠送股\(股\)\s*10000合计金额/)
   await tap(phone, '确认购买')
   await tap(phone, /待支付$/)
   await attach(phone, '上传凭证')
   await tap(phone, '确认提交')
-  await read(phone, '待审核')
+  await see(phone, '待审核')
   await decide('投资打款凭证', '李强')
 
   await assets(phone, /^金融资产/)
@@ -60,12 +58,12 @@ test('an investor buys shares, exchanges them for coins, sells some and withdraw
   await answer(phone, '确定')
   await pay(phone, '123456')
   await answer(phone, '知道了')
-  await read(phone, /原账户金币总数10324.*交易账户金币总数200/)
+  await see(phone, /原账户金币总数10324.*交易账户金币总数200/)
   await tap(phone, '金币交易')
   await pay(phone, '123456')
   await expect(front(phone).getByRole('button', { name: '我已仔细阅读', exact: true })).toBeEnabled({ timeout: 20_000 })
   await tap(phone, '我已仔细阅读')
-  await read(phone, /金币账户200冻结金币:0资金账户800.00/)
+  await see(phone, /金币账户200冻结金币:0资金账户800.00/)
   await tap(phone, '卖出')
   await front(phone).getByPlaceholder('卖出数量(100的整数倍)').fill('200')
   await front(phone).getByPlaceholder('卖出单价(0.01至1)').fill('0.10')
@@ -73,11 +71,11 @@ test('an investor buys shares, exchanges them for coins, sells some and withdraw
   await answer(phone, '确定')
   await expect(phone.getByRole('alertdialog')).toContainText('委托成功，已全部成交')
   await answer(phone, '知道了')
-  await read(phone, /金币账户0冻结金币:0资金账户(?!800.00)/)
+  await see(phone, /金币账户0冻结金币:0资金账户(?!800.00)/)
   const [, funds] = /资金账户\s*([\d.]+)/.exec(await front(phone).innerText()) ?? []
 
   await tap(phone, /^资金账户/)
-  await read(phone, `总金额（元）${funds}`)
+  await see(phone, `总金额（元）${funds}`)
   await tap(phone, '提现')
   await tap(phone, '绑定')
   await tap(phone, '确定绑定')
@@ -91,9 +89,9 @@ test('an investor buys shares, exchanges them for coins, sells some and withdraw
   await expect(phone.getByText('提现成功')).toBeVisible()
   const left = (Number(funds) - 80).toFixed(2)
   await assets(phone, /^现金资产/)
-  await read(phone, `现金总资产${left}元`)
+  await see(phone, `现金总资产${left}元`)
   await tap(phone, /^充值 保证金 售币账户/)
-  await read(phone, `总金额（元）${left}`)
+  await see(phone, `总金额（元）${left}`)
   await tap(phone, '账单')
-  await read(phone, /提现.*-80\.00.*售币.*\+/)
+  await see(phone, /提现.*-80\.00.*售币.*\+/)
 })
