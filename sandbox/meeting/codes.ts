@@ -1,8 +1,17 @@
 import { qrPicture } from '../../src/ui/media/qr_code'
+import type { Calls } from '../server/calls'
 import { send } from '../server/sending'
 import type { Subsystem } from '../server/subsystem'
-import { signInText } from '../world/meetings'
+import { beginSoon, meetingBy, signInText } from '../world/meetings'
 import { anyMeetingBy } from './records'
+
+export const calls: Calls = {
+  'sandbox/meeting': ({ fields }) => {
+    const meeting = meetingBy(fields.id)
+    beginSoon(meeting)
+    return { title: meeting.title, start_time: meeting.start_time }
+  },
+}
 
 export const routes: Subsystem['routes'] = {
   /** What stands at the entrance of a meeting: "17.png". */

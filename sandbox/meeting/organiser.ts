@@ -42,6 +42,7 @@ export const calls: Calls = {
       ...contactOf(meeting.director_id),
       ...progressOf(meeting),
       ...guestsOf(meeting),
+      create_time: meeting.start_time, // the list calls it the meeting's time
     })),
   }),
   'sappUrl/tavoapp/MeetingManage/create': ({ fields, member }) => {

@@ -79,6 +79,12 @@ export const signInTime = ({ start_time }: Meeting) => hourBefore(start_time)
 export const maySignIn = (meeting: Meeting) =>
   !meeting.isCancelled && signInTime(meeting) <= daysAgo(0) && daysAgo(0) < meeting.end_time
 
+/** Brings a meeting forward so that it begins in half an hour: its members can sign in, and who comes late sign up. */
+export function beginSoon(meeting: Meeting) {
+  const start_time = daysAgo(-1 / 48)
+  Object.assign(meeting, { start_time, apply_end_time: start_time, end_time: daysAgo(-1 / 6) })
+}
+
 /** What the code at the entrance says. Nobody can tell it from the meeting's id. */
 export const signInText = ({ id }: Meeting) => `meeting:${between(100_000, 999_999, id, 'sign-in code')}:${id}`
 export const meetingByCode = (code: unknown) =>

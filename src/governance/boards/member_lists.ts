@@ -17,8 +17,13 @@ const members = (offices: readonly string[]): Pick<ListPage<OrganMember>, 'fullP
   foot: { end: '', empty: (refusal = '暂无成员') => refusal },
 })
 
+/** Shareholders elect them, and found the board, from here. */
 export const directors = listPage<OrganMember>((page) => ({
   title: '董事成员',
+  link: {
+    text: '成立',
+    tap: () => page.openPage('html/vbqw/legalPerson/shareholders/directors_supervisors', { i: 1 }),
+  },
   ask: () => askCompany(page, 'EnterpriseDirector/index'),
   ...members(OFFICES.directors.listed),
 }))
