@@ -1,8 +1,7 @@
 import type { Locator, Page } from '@playwright/test'
-import { attach, certify, organisation, read, tap, type } from './companies'
-import { enter, expect, front, home, open, test } from './phone'
+import { attach, certify, type } from './companies'
+import { back, expect, front, home, open, see, tap, test } from './phone'
 
-const back = (phone: Page) => phone.keyboard.press('Escape')
 /** A page opens one other a second: who is faster taps again. */
 const untilSeen = (control: Locator, seen: Locator) =>
   expect(async () => {
@@ -19,10 +18,10 @@ const SHOW = '新春企业项目路演'
 
 test('a certified company founds its boards, enrols in a roadshow and is chosen; a member signs in there', async ({
   member: wang,
+  li,
+  decide,
   server,
-  browser,
 }) => {
-  const decide = await organisation(browser, server.address)
   await wang.getByRole('tab', { name: '服务' }).tap()
   await tap(wang, '我的企业')
   await tap(wang, '杞安食品有限公司')
@@ -31,18 +30,18 @@ test('a certified company founds its boards, enrols in a roadshow and is chosen;
   await decide('企业认证', '杞安食品')
   await back(wang)
   await tap(wang, '杞安食品有限公司')
-  await read(wang, '已认证')
+  await see(wang, '已认证')
 
   await follow(wang, '法人治理', '法人治理')
   await follow(wang, '股东会', '股东会')
   await follow(wang, '普通股东成员', '普通股东成员')
   await tap(wang, '确定成员到齐')
-  await read(wang, '已经确定成员到齐')
+  await see(wang, '已经确定成员到齐')
   await back(wang)
   await follow(wang, '职权', '职权')
   await follow(wang, '监事会', '监事会')
   await tap(wang, '成立')
-  await read(wang, '已成立')
+  await see(wang, '已成立')
   for (const title of ['职权', '股东会', '法人治理']) {
     await back(wang)
     await expect(front(wang).getByRole('heading', { name: title }).first()).toBeVisible()
@@ -51,7 +50,7 @@ test('a certified company founds its boards, enrols in a roadshow and is chosen;
   await follow(wang, '成员', '董事成员')
   await follow(wang, '成立', '董事会')
   await tap(wang, '成立')
-  await read(wang, '已成立')
+  await see(wang, '已成立')
   await home(wang)
 
   await tap(wang, '我的企业')
@@ -61,7 +60,7 @@ test('a certified company founds its boards, enrols in a roadshow and is chosen;
   await follow(wang, '路演申请', '路演申请')
   await attach(wang, '上传支付凭证', '上传商业计划书')
   await tap(wang, '提交')
-  await read(wang, '审核状态待审核')
+  await see(wang, '审核状态待审核')
   await decide('路演意向申请', '杞安食品')
   await follow(wang, '路演报名', '会议列表')
   await follow(wang, new RegExp(SHOW), '路演报名')
@@ -72,7 +71,7 @@ test('a certified company founds its boards, enrols in a roadshow and is chosen;
   await expect(front(wang).getByRole('heading', { name: '会议列表' })).toBeVisible()
   await back(wang)
   await follow(wang, '路演行程', '行程列表')
-  await read(wang, '选中状态待选中')
+  await see(wang, '选中状态待选中')
   await home(wang)
 
   // She has called the roadshow herself, and looks for its company.
@@ -91,11 +90,8 @@ test('a certified company founds its boards, enrols in a roadshow and is chosen;
   await expect(wang.getByText('已匹配企业和讲师')).toBeVisible()
   await home(wang)
   await open(wang, 'html/vbqw/enterService/road_show/trip_list')
-  await read(wang, '选中状态选中')
+  await see(wang, '选中状态选中')
 
-  const li = await (await browser.newContext()).newPage()
-  await li.goto(server.address.replace('127.0.0.1', 'localhost'))
-  await enter(li, { mobile: '13800000002', password: 'demo123' })
   await li.evaluate(() =>
     window.pageHost.open('html/common/meeting/meeting_now/detail', 'show', {
       type_id: 2,
@@ -103,7 +99,7 @@ test('a certified company founds its boards, enrols in a roadshow and is chosen;
       list_type: 0,
     }),
   )
-  await read(li, /路演企业杞安食品有限公司/)
+  await see(li, /路演企业杞安食品有限公司/)
   await tap(li, '会议报名')
   await expect(li.getByText('报名成功')).toBeVisible()
   await fetch(`${server.address}sandbox/meeting`, { method: 'POST', body: new URLSearchParams({ id: '19' }) })
