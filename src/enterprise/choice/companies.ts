@@ -17,10 +17,11 @@ interface OwnCompany {
 /** The member's companies: the one that is tapped is the one that all company pages are about. */
 export const ownCompanies = listPage<OwnCompany>(({ ask, openPage }) => ({
   title: '我的公司',
+  link: { text: '注册企业', tap: () => openPage('html/vbqw/register/index') },
   fullPage: Number.POSITIVE_INFINITY,
   ask: () => ask(`${settings.sappUrl}/tavoapp/PublicInfo/platEnter`, { get_type: '1', type: 'vbqw' }),
   says: refusals,
-  foot: { end: '', empty: (refusal) => refusal ?? '还没有可以进入的企业，加入后会在这里显示' },
+  foot: { end: '', empty: (refusal) => refusal ?? '还没有可以进入的企业，注册或加入后会在这里显示' },
   row: (it) => ({ round: true, picture: companyLogo(it.image_url), title: it.company_name }),
   tap({ company_name: name, id, image_url, tk }) {
     chooseCompany({ tk, name, img: image_url })
