@@ -24,7 +24,7 @@ export interface RecordPage<R> {
   /** Finds the record in what the opener handed over, or asks the server for it. */
   load: () => R | Asked
   /** The record in a reply. Default `data`. */
-  read?: (reply: Reply) => R
+  read?: (reply: Reply) => R | undefined
   /** Tells the server's refusal. Default: a toast. */
   refused?: Say
   /** Shown when the server refuses it. Default nothing. */
