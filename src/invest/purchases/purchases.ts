@@ -77,7 +77,10 @@ export const purchasedShares = recordPage<Purchase[]>(({ ask, extras }) => {
   return {
     title: '我的购买',
     load: () => ask(purchaseCall('show'), { id, type_id }),
-    read: ({ data }) => entriesOf(data),
+    read({ data }) {
+      const all = entriesOf<Purchase>(data)
+      return all.length ? all : undefined
+    },
     blocks: (all) =>
       all.flatMap((it) => [
         { rows: [{ picture: pictureOf(it), title: it.project_name }] },
