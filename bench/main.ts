@@ -25,7 +25,6 @@ const mb = (bytes: number) => `${(bytes / 1_000_000).toFixed(2)} MB`
 /** `bare` is the folder of the small app that the first visit is compared with. */
 export async function measure(folder: string, bare: string, launch: Launch): Promise<Figure[]> {
   const server = await serve(folder)
-  const browser = await chromium.launch(launch)
   const figures: Figure[] = []
   const add = (what: string, goal: string, figure: string, yardstick: string, isMet: boolean) =>
     figures.push({ what, goal, figure, yardstick, isMet })
@@ -33,6 +32,7 @@ export async function measure(folder: string, bare: string, launch: Launch): Pro
   const bareServer = await serve(bare)
   const visit = await measureFirstVisit(launch, { app: server.address, bare: `${bareServer.address}bench/bare/` }, SLOW)
   bareServer.stop()
+  const browser = await chromium.launch(launch) // until now no other browser took time from the visits
   const bareApp = `${ms(visit.bare)}, a bare app with the same controls`
   const compared = (time: number) => `${ms(time)} (${(time / visit.bare).toFixed(2)} x)`
   add('first visit: first tab drawn', '1 x yardstick', compared(visit.first), bareApp, visit.first <= visit.bare)

@@ -96,5 +96,5 @@ async function closeAll({ page }: Phone) {
     document.querySelector('[data-page-id=plain]')?.remove()
     for (const { id } of window.pageHost.pages().toReversed()) if (/list|details/.test(id)) window.pageHost.close(id)
   })
-  await pause(page, 100)
+  await pause(page, 300) // a page that has come to light takes no tap in its first moment
 }
