@@ -14,6 +14,7 @@ import { usePhone } from './platform/current'
 import { createPhone } from './platform/pages/phone'
 import type { OwnDisk } from './platform/storage/own_disk'
 import { createStore } from './platform/storage/store'
+import 'vant/es/style/base.css'
 import './theme.css'
 
 const element = (id: string) => document.getElementById(id) as HTMLElement

@@ -30,6 +30,17 @@ const contents = [
 /** The other tabs, which draw right after it. */
 const others = screensOf('html/common/home', 'html/common/new_service', 'html/common/lingguo', 'html/common/new_my')
 
+const groups = [
+  { name: 'main', test: (id) => id === resolve('index.html'), priority: 4 },
+  { name: 'start', test: (id) => id === resolve('src/start.ts') || first.includes(id), priority: 3 },
+  // Many small files would wait for each other.
+  { name: 'contents', test: (id) => contents.includes(id), priority: 2 },
+  { name: 'tabs', test: (id) => others.includes(id), priority: 1 },
+]
+
+/** Nearly all of this code runs as soon as it is there: Chromium compiles the whole file while it still loads. */
+const COMPILE_ALL = '//# allFunctionsCalledOnLoad\n'
+
 /**
  * The code of the first picture comes as one file, and the browser asks for it as soon as it has seen the page, beside
  * the small one that begins with the disk and the settings.
@@ -39,23 +50,15 @@ const others = screensOf('html/common/home', 'html/common/new_service', 'html/co
 export const firstCode = {
   name: 'first-code',
   apply: 'build',
-  config: () => ({
-    build: {
-      rolldownOptions: {
-        output: {
-          codeSplitting: {
-            groups: [
-              { name: 'main', test: (id) => id === resolve('index.html'), priority: 4 },
-              { name: 'start', test: (id) => id === resolve('src/start.ts') || first.includes(id), priority: 3 },
-              // Many small files would wait for each other.
-              { name: 'contents', test: (id) => contents.includes(id), priority: 2 },
-              { name: 'tabs', test: (id) => others.includes(id), priority: 1 },
-            ],
-          },
-        },
-      },
+  config: () => ({ build: { rolldownOptions: { output: { codeSplitting: { groups } } } } }),
+  generateBundle: {
+    order: 'post',
+    handler(_options, bundle) {
+      for (const chunk of Object.values(bundle))
+        if (chunk.type === 'chunk' && groups.some(({ name }) => name === chunk.name))
+          chunk.code = COMPILE_ALL + chunk.code
     },
-  }),
+  },
   transformIndexHtml: {
     order: 'post',
     handler(_html, { bundle }) {

@@ -3,16 +3,21 @@ import type { Life } from '../host'
 type Draw = (life: Life, box: HTMLElement, load: string) => Promise<void>
 
 /**
- * Tabs that nobody sees yet draw one at a time, once the one in front has been painted. Whichever is shown before its
- * turn draws at once.
+ * Tabs that nobody sees yet draw one after the other, once the one in front has been painted. Whichever is shown before
+ * its turn draws at once.
  */
 export function inTurn(draw: Draw): Draw {
   let front: Promise<unknown> = Promise.resolve()
-  let last = front
+  let last: Promise<unknown> | undefined
+  async function paintedFront() {
+    await null // it may be opened in the same step, after this one
+    await front
+    await nextPicture()
+  }
   return async (life, box, load) => {
     const { isLasting, isShown } = life.view
     if (isLasting && !isShown) {
-      last = last.then(() => front).then(nextPicture)
+      last = last ? last.then(nextTask) : paintedFront()
       await Promise.race([last, new Promise<void>((go) => life.onShow(go))])
     }
     const drawing = draw(life, box, load)
@@ -27,3 +32,6 @@ export const nextPicture = () =>
     requestAnimationFrame(() => setTimeout(go))
     setTimeout(go, 200)
   })
+
+/** Between two of them the browser can answer a tap. */
+const nextTask = () => new Promise((go) => setTimeout(go))
