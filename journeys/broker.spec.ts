@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test'
-import { applyForMall, certify, handInShares, type } from './companies'
+import { applyForMall, certify, handInShares, type } from './companies/companies'
 import { passExam } from './exams'
 import { back, expect, front, home, open, see, tap, test } from './phone'
 

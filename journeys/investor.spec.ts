@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test'
-import { attach } from './companies'
+import { attach } from './companies/companies'
 import { enter, expect, front, home, pay, see, tap, test } from './phone'
 
 const answer = (phone: Page, name: string) => phone.getByRole('button', { name, exact: true }).last().tap()

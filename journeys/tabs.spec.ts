@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test'
 import { enter, expect, front, test } from './phone'
-import { humming } from './talking'
+import { humming } from './talks/talking'
 
 test.use({
   launchOptions: humming,

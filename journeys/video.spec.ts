@@ -1,7 +1,7 @@
 import { readFileSync } from 'node:fs'
 import type { Page } from '@playwright/test'
 import { back, button, expect, front, open, test } from './phone'
-import { humming } from './talking'
+import { humming } from './talks/talking'
 
 test.use({ launchOptions: humming })
 // Films are made on the spot: one after another, or a slow machine drops their pictures.

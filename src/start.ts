@@ -1,8 +1,15 @@
 /** Puts the phone together and opens the shell. */
 import { hostedPages } from './coin/grab/hosted_pages'
-import { UNREADABLE } from './common/reply'
 import { drawScreen } from './common/screen'
-import { callOrigins, fillSettings, pageOrigins, type RawSettings, settings, withSettings } from './common/settings'
+import { UNREADABLE } from './common/server/reply'
+import {
+  callOrigins,
+  fillSettings,
+  pageOrigins,
+  type RawSettings,
+  settings,
+  withSettings,
+} from './common/shared/settings'
 import { pages } from './pages'
 import { bindBackKey } from './platform/browser/back_key'
 import { browserDevice } from './platform/browser/browser_device'

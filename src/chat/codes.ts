@@ -1,9 +1,9 @@
 /** The QR codes of members and groups: "1-" and a person's chat key, or "0-" and a group's. */
 
 import type { Page } from '../common/page'
-import { hasCode, type Reply } from '../common/reply'
-import { member } from '../common/session'
-import { settings } from '../common/settings'
+import { hasCode, type Reply } from '../common/server/reply'
+import { member } from '../common/server/session'
+import { settings } from '../common/shared/settings'
 
 export const personCode = (friends_tk: string) => `1-${friends_tk}`
 export const groupCode = (gtk: string) => `0-${gtk}`

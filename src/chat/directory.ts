@@ -1,6 +1,6 @@
 /** People and groups by letter, "A" to "Z" and then "#", as the server sorts them and the phone keeps them. */
-import { entriesOf } from '../common/reply'
-import { getRecord, setStorage } from '../common/storage'
+import { entriesOf } from '../common/server/reply'
+import { getRecord, setStorage } from '../common/shared/storage'
 
 export type Directory<T> = Record<string, T[]>
 

@@ -1,4 +1,4 @@
-import { member } from '../common/session'
+import { member } from '../common/server/session'
 import { type Directory, readDirectory } from './directory'
 import type { Friend } from './records'
 

@@ -1,5 +1,5 @@
 import { usePage } from '../common/page'
-import { FAILURE_TEXTS } from '../common/server'
+import { FAILURE_TEXTS } from '../common/server/server'
 import { phone } from '../platform/current'
 import { type FromHub, HUB, type ToHub } from './events'
 

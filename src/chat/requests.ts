@@ -1,6 +1,6 @@
 /** What became of the member's own requests to somebody, or to join a group. */
-import { entriesOf } from '../common/reply'
-import { getRecord, setStorage } from '../common/storage'
+import { entriesOf } from '../common/server/reply'
+import { getRecord, setStorage } from '../common/shared/storage'
 
 export const WAITING = 0
 export const ACCEPTED = 1

@@ -1,5 +1,5 @@
 /** What the pages of the coin 沐辰币 share. */
-import { settings } from '../common/settings'
+import { settings } from '../common/shared/settings'
 
 /** Coins and what they become, as the server draws them: "gold", "gold_income", "warrant_1". */
 export const coinPicture = (name: string) => `${settings.coin_img_url}${name}.svg`

@@ -1,10 +1,18 @@
 import { phone } from '../platform/current'
 import type { Life } from '../platform/host'
 import { idOf } from './page_ids'
-import { type Asked, hasCode, type Reply, readReply } from './reply'
-import { FAILURE_TEXTS, type Failure, type FailureKind, isFailure, post, type Sending, withSession } from './server'
-import { endSession, incomplete, isIncomplete, renewalEnds, renewSession, SIGN_IN } from './session'
-import { getStorage } from './storage'
+import { type Asked, hasCode, type Reply, readReply } from './server/reply'
+import {
+  FAILURE_TEXTS,
+  type Failure,
+  type FailureKind,
+  isFailure,
+  post,
+  type Sending,
+  withSession,
+} from './server/server'
+import { endSession, incomplete, isIncomplete, renewalEnds, renewSession, SIGN_IN } from './server/session'
+import { getStorage } from './shared/storage'
 import { fileInfo } from './text/file_names'
 import type { Fields } from './text/form_body'
 import { whileOpen } from './while_open'

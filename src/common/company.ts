@@ -1,8 +1,8 @@
 /** Calls for the company that the member acts for, and the choice of another one. */
 import { phone } from '../platform/current'
 import type { Page } from './page'
-import { settings } from './settings'
-import { getStorage, getVbqwStorage, setVbqwStorage } from './storage'
+import { settings } from './shared/settings'
+import { getStorage, getVbqwStorage, setVbqwStorage } from './shared/storage'
 import type { Fields } from './text/form_body'
 
 interface Where {

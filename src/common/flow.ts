@@ -1,8 +1,8 @@
 /** Small steps that most forms take: check, ask, tell, go on. */
 import { computed, hasInjectionContext, inject, type Ref, ref } from 'vue'
 import { pageKey } from './page'
-import type { Asked, Reply } from './reply'
-import { orTellUnsent } from './unsent'
+import type { Asked, Reply } from './server/reply'
+import { orTellUnsent } from './server/unsent'
 import type { Say } from './words'
 
 /** For outcomes that the member sees anyway. */

@@ -1,7 +1,7 @@
 import { type Component, createApp } from 'vue'
 import { type Life, ServiceFailure } from '../platform/host'
 import { createPage, pageKey } from './page'
-import { UNREADABLE } from './reply'
+import { UNREADABLE } from './server/reply'
 
 /** Which screen draws which page path, each loaded when it is opened. */
 export type PageTable = Record<string, () => Component | Promise<Component | { default: Component }>>

@@ -3,8 +3,8 @@
  * newer ones have come. All that are open are asked for again whenever money has moved.
  */
 import { type Ref, ref, shallowRef } from 'vue'
-import { news } from './news'
 import type { Page } from './page'
+import { news } from './shared/news'
 
 const moved = news('money-moved')
 

@@ -1,5 +1,5 @@
 /** What members type into fields. */
-import { settings } from './settings'
+import { settings } from './shared/settings'
 
 /** Numbers are often typed in groups. */
 export const withoutBlanks = (text: string) => text.replace(/\s/g, '')

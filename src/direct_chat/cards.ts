@@ -1,6 +1,6 @@
 /** The cards of contacts on the three service platforms: who they are, which roles they have, and a way to write to them. */
 import type { StaffContact } from '../chat/staff'
-import { settings } from '../common/settings'
+import { settings } from '../common/shared/settings'
 import type { Tone } from '../platform/tone'
 import { customerPage, INVESTORS } from '../service/customers/customer'
 import type { RoleNames } from '../service/customers/slots'

@@ -2,7 +2,7 @@
 import { personPage } from '../chat/people/person_page'
 import { accepted, silent } from '../common/flow'
 import { pictureUrl } from '../common/pictures/picture_address'
-import { settings } from '../common/settings'
+import { settings } from '../common/shared/settings'
 import { useRecord } from '../ui/details/record'
 import { LIST_PAGE, type Whom } from './manner'
 import { changeRow, FRIEND, forget } from './store'

@@ -1,7 +1,7 @@
 /** How the rooms of the direct chat talk: what differs from the service chat, and between friends and groups. */
 import type { Page } from '../common/page'
-import { settings } from '../common/settings'
-import { getStorage } from '../common/storage'
+import { settings } from '../common/shared/settings'
+import { getStorage } from '../common/shared/storage'
 import type { Manner } from '../service/chat/conversation'
 import {
   changeRow,

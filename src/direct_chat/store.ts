@@ -2,7 +2,7 @@
  * What the phone keeps of the direct chat for each member: rows of the list of conversations, the messages of each, and
  * the friends of late. Every page reads and writes them here.
  */
-import { getStorage } from '../common/storage'
+import { getStorage } from '../common/shared/storage'
 import { phone } from '../platform/current'
 import type { LongList } from '../platform/host'
 import type { Message } from '../service/chat/conversation'

@@ -3,7 +3,7 @@
  * they test the number, and in what they do when the server already knows the person (code 3).
  */
 import { firstFailure } from '../common/flow'
-import { settings } from '../common/settings'
+import { settings } from '../common/shared/settings'
 
 export interface Invitee {
   true_name: string

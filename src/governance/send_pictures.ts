@@ -1,6 +1,6 @@
 import { uploadForCompany } from '../common/company'
 import type { Page } from '../common/page'
-import { type Asked, unescaped } from '../common/reply'
+import { type Asked, unescaped } from '../common/server/reply'
 import type { Fields } from '../common/text/form_body'
 import { numbered, type PickedPicture } from '../ui/media/pictures'
 

@@ -1,6 +1,6 @@
 import type { Page } from '../common/page'
-import type { Asked } from '../common/reply'
-import { settings } from '../common/settings'
+import type { Asked } from '../common/server/reply'
+import { settings } from '../common/shared/settings'
 
 const RULE = '一旦申请成为该筹委会市场组组员，存续期至会议结束后一个月截止，在存续期内不能再次发出组员申请。'
 

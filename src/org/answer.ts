@@ -1,5 +1,5 @@
 import { ref, shallowRef } from 'vue'
-import type { Asked, Reply } from '../common/reply'
+import type { Asked, Reply } from '../common/server/reply'
 
 /** What a page asks for once. Unknown until an answer comes; what the server refuses is empty. */
 export function useAnswer<T extends object>(

@@ -1,7 +1,7 @@
 /** A chart that shows one year, or one week, and any other that the member chooses. */
 import { computed, ref, shallowRef } from 'vue'
 import { usePage } from '../common/page'
-import type { Asked, Reply } from '../common/reply'
+import type { Asked, Reply } from '../common/server/reply'
 
 /** A line of a chart: its name, and the field of the reply that holds its values. */
 export type Series = readonly [name: string, field: string]

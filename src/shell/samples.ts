@@ -1,9 +1,9 @@
 /** Pages with sample parameters, for those who build the app. */
 import { chooseCompany } from '../common/company'
 import type { Page } from '../common/page'
-import { entriesOf } from '../common/reply'
-import { settings, withSettings } from '../common/settings'
-import { getVbqwStorage } from '../common/storage'
+import { entriesOf } from '../common/server/reply'
+import { settings, withSettings } from '../common/shared/settings'
+import { getVbqwStorage } from '../common/shared/storage'
 import table from './sample_pages.tsv?raw'
 
 export const samples = () =>

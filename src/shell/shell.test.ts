@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { signOut } from '../common/session'
+import { signOut } from '../common/server/session'
 import { pages } from '../pages'
 import { testPhone } from '../testing'
 import { tabs } from './tabs'

@@ -1,5 +1,5 @@
-import type { Asked } from '../common/reply'
-import { renewalEnds } from '../common/session'
+import type { Asked } from '../common/server/reply'
+import { renewalEnds } from '../common/server/session'
 
 /**
  * For what a tab begins with: it isn't opened anew like other pages. When the renewal of the session has swallowed the answer,

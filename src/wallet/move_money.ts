@@ -1,9 +1,9 @@
 import { accepted } from '../common/flow'
 import type { Page } from '../common/page'
-import type { Reply } from '../common/reply'
+import type { Reply } from '../common/server/reply'
+import { orTellUnsent } from '../common/server/unsent'
 import { tellMoneyMoved } from '../common/sums'
 import type { Fields } from '../common/text/form_body'
-import { orTellUnsent } from '../common/unsent'
 import type { Say } from '../common/words'
 import { RESULT_UNKNOWN } from './payment_words'
 

@@ -1,5 +1,5 @@
-import { changeMember, member } from '../../common/session'
-import { settings } from '../../common/settings'
+import { changeMember, member } from '../../common/server/session'
+import { settings } from '../../common/shared/settings'
 import { form, region } from '../../ui/forms/form'
 import type { Region } from '../../ui/forms/region'
 

@@ -1,9 +1,9 @@
 import { pictureUrl } from '../../common/pictures/picture_address'
-import { withSession } from '../../common/server'
-import { settings } from '../../common/settings'
+import { withSession } from '../../common/server/server'
+import { settings } from '../../common/shared/settings'
 import { cover } from '../../common/text/masks'
+import { listPage } from '../../ui/list_pages/list_page'
 import { refusals } from '../../ui/lists/list'
-import { listPage } from '../../ui/lists/list_page'
 import type { Planner } from './planner'
 
 const SEARCH_FAILURES = { timeout: '请求超时', abort: '请求中断，请重试', parsererror: 'parsererror' }

@@ -1,7 +1,7 @@
 import { firstFailure } from '../../common/flow'
 import type { Page } from '../../common/page'
-import { changeMember, type Member, member } from '../../common/session'
-import { settings } from '../../common/settings'
+import { changeMember, type Member, member } from '../../common/server/session'
+import { settings } from '../../common/shared/settings'
 import { type FormField, form, input, region } from '../../ui/forms/form'
 import { type Region, regionText } from '../../ui/forms/region'
 

@@ -1,5 +1,5 @@
 /** The e-mail address that was saved last on this phone. Nobody sees that of another member. */
-import { getStorage, setStorage } from '../../common/storage'
+import { getStorage, setStorage } from '../../common/shared/storage'
 
 const WHOSE = 'email_client_id'
 

@@ -1,6 +1,6 @@
 import { Field } from 'vant'
 import { accepted } from '../../common/flow'
-import { settings } from '../../common/settings'
+import { settings } from '../../common/shared/settings'
 import { field, form } from '../../ui/forms/form'
 import { keepEmail } from './kept_email'
 

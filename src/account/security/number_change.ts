@@ -3,8 +3,8 @@
  * itself.
  */
 import { accepted } from '../../common/flow'
-import { clearSession, tellEnd } from '../../common/session'
-import { settings } from '../../common/settings'
+import { clearSession, tellEnd } from '../../common/server/session'
+import { settings } from '../../common/shared/settings'
 import { family } from '../../ui/family'
 import NumberForm from './NumberForm.vue'
 

@@ -1,5 +1,5 @@
 import { accepted } from '../../common/flow'
-import { settings } from '../../common/settings'
+import { settings } from '../../common/shared/settings'
 import { area, form, pictures } from '../../ui/forms/form'
 import { byPath } from '../../ui/media/pictures'
 

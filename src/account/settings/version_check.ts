@@ -2,7 +2,7 @@
 import { ref } from 'vue'
 import { type Page, usePage } from '../../common/page'
 import { STATE, startDownload } from '../../common/runtime/downloads'
-import { callOrigins, settings } from '../../common/settings'
+import { callOrigins, settings } from '../../common/shared/settings'
 import { dirs } from '../../common/text/file_names'
 import { random } from '../../common/text/random'
 import { phone } from '../../platform/current'

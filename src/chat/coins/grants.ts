@@ -1,4 +1,4 @@
-import { entriesOf } from '../../common/reply'
+import { entriesOf } from '../../common/server/reply'
 import { family } from '../../ui/family'
 import GrantPage, { type Grant } from './GrantPage.vue'
 

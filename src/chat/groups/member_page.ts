@@ -1,6 +1,6 @@
 import { ref } from 'vue'
 import { pictureUrl } from '../../common/pictures/picture_address'
-import { member } from '../../common/session'
+import { member } from '../../common/server/session'
 import { useSwipeBack } from '../../ui/swipe_back'
 import type { FromHub, GroupMember } from '../events'
 import { useHub } from '../hub_link'

@@ -1,8 +1,8 @@
-import { log, withoutSecrets } from '../../common/log'
 import type { Page } from '../../common/page'
-import { isLogin } from '../../common/session'
-import { settings } from '../../common/settings'
-import { getStorage } from '../../common/storage'
+import { log, withoutSecrets } from '../../common/server/log'
+import { isLogin } from '../../common/server/session'
+import { settings } from '../../common/shared/settings'
+import { getStorage } from '../../common/shared/storage'
 import { decodeFrame, encodeFrame, type Frame } from './frames'
 
 interface Hearers {

@@ -1,6 +1,6 @@
 /** Whom the member has to do with on the service platforms. */
-import { entriesOf, hasCode } from '../../common/reply'
-import { getRecord, setStorage } from '../../common/storage'
+import { entriesOf, hasCode } from '../../common/server/reply'
+import { getRecord, setStorage } from '../../common/shared/storage'
 import { directoryOf, entriesIn, merged, numbersIn, readDirectory, storeDirectory } from '../directory'
 import { customersKey, type StaffContact, staffKey } from '../staff'
 import type { Hub } from './hub'

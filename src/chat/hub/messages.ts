@@ -1,7 +1,7 @@
 /** Messages on their way: what rooms send, what the server acknowledges, what arrives. */
 import { watch } from 'vue'
-import { hasCode } from '../../common/reply'
-import { getStorage } from '../../common/storage'
+import { hasCode } from '../../common/server/reply'
+import { getStorage } from '../../common/shared/storage'
 import { tellMoneyMoved } from '../../common/sums'
 import { entriesIn, numbersIn } from '../directory'
 import type { PendingCoins, ToHub } from '../events'

@@ -1,6 +1,6 @@
 /** What came while the member was away: notices of the platform, requests, and the messages of each conversation. */
-import { entriesOf, hasCode } from '../../common/reply'
-import { getStorage, setStorage } from '../../common/storage'
+import { entriesOf, hasCode } from '../../common/server/reply'
+import { getStorage, setStorage } from '../../common/shared/storage'
 import { phone } from '../../platform/current'
 import type { Notice } from '../notices/notice'
 import { type ChatRecord, isKind, KIND } from '../records'

@@ -1,5 +1,5 @@
 /** Friends, requests and groups: passes on what pages ask for, and does with each reply what stands in a table. */
-import { hasCode } from '../../common/reply'
+import { hasCode } from '../../common/server/reply'
 import { type Directory, directoryOf, entriesIn, merged, numbersIn } from '../directory'
 import type { ToHub } from '../events'
 import type { FriendEntry } from '../friends'

@@ -1,5 +1,5 @@
-import { member } from '../../common/session'
-import { settings } from '../../common/settings'
+import { member } from '../../common/server/session'
+import { settings } from '../../common/shared/settings'
 import { family } from '../../ui/family'
 import { readDirectory } from '../directory'
 import { useHub } from '../hub_link'

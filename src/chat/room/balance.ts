@@ -1,5 +1,5 @@
 import type { Page } from '../../common/page'
-import { settings } from '../../common/settings'
+import { settings } from '../../common/shared/settings'
 
 /** How many coins the member can give away. Nothing for who can't give any; without a payment password they may set one. */
 export async function coinBalance({ ask, openPage, showConfirm, toast }: Page): Promise<string | undefined> {

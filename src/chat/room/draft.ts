@@ -1,5 +1,5 @@
 import { computed, ref, type WritableComputedRef } from 'vue'
-import { delStorage, getStorage, setStorage } from '../../common/storage'
+import { delStorage, getStorage, setStorage } from '../../common/shared/storage'
 import type { LongList } from '../../platform/host'
 import { toLines } from './look'
 

@@ -1,6 +1,6 @@
 /** The rooms of the main chat: how they stand on the chat hub, and what is different between friends and groups. */
 import { usePage } from '../../common/page'
-import { member } from '../../common/session'
+import { member } from '../../common/server/session'
 import { phone } from '../../platform/current'
 import { HUB } from '../events'
 import { useHub } from '../hub_link'

@@ -1,7 +1,7 @@
 /** What a member holds: three kinds of coins, and warrants of two classes. */
 import { ref } from 'vue'
 import type { Page } from '../../common/page'
-import { settings } from '../../common/settings'
+import { settings } from '../../common/shared/settings'
 import { useSums } from '../../common/sums'
 import { myCoins } from '../coins'
 

@@ -1,11 +1,11 @@
 /** What came into a purse and what left it, and which coins became shares. */
 import type { Page } from '../../common/page'
-import type { Asked } from '../../common/reply'
-import { settings } from '../../common/settings'
+import type { Asked } from '../../common/server/reply'
+import { settings } from '../../common/shared/settings'
 import { orDash } from '../../common/text/amounts'
 import type { Fields } from '../../common/text/form_body'
+import { listPage } from '../../ui/list_pages/list_page'
 import { noMore } from '../../ui/lists/list'
-import { listPage } from '../../ui/lists/list_page'
 import { line, type Row } from '../../ui/look/rows'
 import { coinPicture, myCoins } from '../coins'
 

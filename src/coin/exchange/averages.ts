@@ -1,6 +1,6 @@
-import { replyWith } from '../../common/reply'
+import { replyWith } from '../../common/server/reply'
 import { dayOf } from '../../common/text/dates'
-import { listPage } from '../../ui/lists/list_page'
+import { listPage } from '../../ui/list_pages/list_page'
 import { line } from '../../ui/look/rows'
 import { type Figure, measured } from './market'
 

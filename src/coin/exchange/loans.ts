@@ -1,8 +1,8 @@
 /** Sales of borrowed coins: until they have sold, until the coins are back, and afterwards. */
-import { entriesOf } from '../../common/reply'
+import { entriesOf } from '../../common/server/reply'
 import { recordPage } from '../../ui/details/record_page'
-import { listPage } from '../../ui/lists/list_page'
-import { tabsPage } from '../../ui/lists/tabs_page'
+import { listPage } from '../../ui/list_pages/list_page'
+import { tabsPage } from '../../ui/list_pages/tabs_page'
 import { type Line, line, type Maybe } from '../../ui/look/rows'
 import { type Figure, inMarket, market, measured } from './market'
 import { cancelOrder, fills, foot, isOpen } from './orders'

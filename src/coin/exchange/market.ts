@@ -1,5 +1,5 @@
 /** The coin exchange, where gold coins are bought and sold for yuan. */
-import { settings } from '../../common/settings'
+import { settings } from '../../common/shared/settings'
 import { orDash } from '../../common/text/amounts'
 
 /** A call of the exchange: `market('buy_list')`. */

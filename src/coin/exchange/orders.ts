@@ -1,9 +1,9 @@
 /** The member's own orders: today's and former ones, to buy and to sell, and what became of each. */
 import type { Page } from '../../common/page'
-import { entriesOf } from '../../common/reply'
+import { entriesOf } from '../../common/server/reply'
 import type { Tone } from '../../platform/tone'
 import { recordPage } from '../../ui/details/record_page'
-import { listPage } from '../../ui/lists/list_page'
+import { listPage } from '../../ui/list_pages/list_page'
 import { line } from '../../ui/look/rows'
 import { moveMoney } from '../../wallet/move_money'
 import { type Figure, inMarket, market, measured, totalOf } from './market'

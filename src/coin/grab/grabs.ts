@@ -1,8 +1,8 @@
 /** The coin grab comes in two sets of pages: the app's own, and one that is known by addresses on a web host. */
 import type { Page } from '../../common/page'
-import type { Asked } from '../../common/reply'
-import { settings } from '../../common/settings'
-import { getStorage } from '../../common/storage'
+import type { Asked } from '../../common/server/reply'
+import { settings } from '../../common/shared/settings'
+import { getStorage } from '../../common/shared/storage'
 import type { Fields } from '../../common/text/form_body'
 import { family } from '../../ui/family'
 import { webPage } from '../../ui/web_page'

@@ -2,7 +2,7 @@
  * The coin grab's second set of pages is known by addresses on a web host. The app opens its own pages there: code from
  * that host would get the session and the password.
  */
-import { settings } from '../../common/settings'
+import { settings } from '../../common/shared/settings'
 
 const PATHS = {
   getRobMcb: 'html/common/mcb/rob_mcb',

@@ -1,4 +1,4 @@
-import { settings } from '../../common/settings'
+import { settings } from '../../common/shared/settings'
 import coins from './pictures/coins.svg'
 import mound from './pictures/mound.svg'
 import nothing from './pictures/nothing.svg'

@@ -1,5 +1,5 @@
 import { beforeEach, expect, test } from 'vitest'
-import { settings } from '../settings'
+import { settings } from '../shared/settings'
 import { pictureUrl, rootedPicture } from './picture_address'
 
 beforeEach(() => void Object.assign(settings, { img_url: 'http://files.test/', img_urls: 'http://pictures.test' }))

@@ -1,5 +1,5 @@
 /** Where pictures lie whose path the server sends. */
-import { settings } from '../settings'
+import { settings } from '../shared/settings'
 
 const isWhole = (path: string) => path.startsWith('http')
 

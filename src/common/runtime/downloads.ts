@@ -1,5 +1,5 @@
 import { phone } from '../../platform/current'
-import { readReply } from '../reply'
+import { readReply } from '../server/reply'
 import { dirs, fileInfo } from '../text/file_names'
 
 /** How far a download is. */

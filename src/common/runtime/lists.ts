@@ -1,4 +1,4 @@
-import { log } from '../log'
+import { log } from '../server/log'
 
 /** The position of a record in a list sorted by `id`, in either direction; -1 when it isn't there. */
 export function BinarySearch(list: { id: number | string }[], target: number | string) {

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import type { Life } from '../../platform/host'
-import { settings } from '../settings'
+import { settings } from '../shared/settings'
 import { pageForm } from './page_form'
 
 function page(html: string) {

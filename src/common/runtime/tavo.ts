@@ -3,7 +3,7 @@
 import { layOver, makeLayer } from '../../platform/dialogs/layer'
 import type { Stay } from '../../platform/host'
 import { make } from '../../platform/make'
-import { settings } from '../settings'
+import { settings } from '../shared/settings'
 import './tavo.css'
 
 export function pageTavo(life: Stay) {

@@ -1,5 +1,5 @@
 /** The database "tavoapp", one statement at a time. What is called without what it needs says so in the log and does nothing. */
-import { log } from '../../common/log'
+import { log } from '../../common/server/log'
 import { phone } from '../../platform/current'
 import type { SqlResult, SqlStatement, SqlValue } from '../../platform/host'
 import { nameOf, namesOf } from './tables'

@@ -1,6 +1,6 @@
 /** Friends, groups and their chats, kept apart for each chat platform; friends of late are the same for all. */
-import { entriesOf } from '../../common/reply'
-import { getStorage, setStorage } from '../../common/storage'
+import { entriesOf } from '../../common/server/reply'
+import { getStorage, setStorage } from '../../common/shared/storage'
 import { phone } from '../../platform/current'
 
 type Id = number | string

@@ -1,4 +1,4 @@
-import { settings } from '../../common/settings'
+import { settings } from '../../common/shared/settings'
 
 /** Calls about joining a company. They name the member, not the company that was chosen. */
 export const joiningCall = (action: string) => `${settings.sappUrl}/tavoapp/EnterpriseAuxiliaryCompany/${action}`

@@ -1,6 +1,6 @@
 /** The chosen company in the public register. */
 import { askCompany } from '../../common/company'
-import { entriesOf } from '../../common/reply'
+import { entriesOf } from '../../common/server/reply'
 import BusinessRecord from '../../service/broker_company/BusinessRecord.vue'
 import { recordPage } from '../../ui/details/record_page'
 import { family } from '../../ui/family'

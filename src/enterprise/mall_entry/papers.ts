@@ -1,8 +1,8 @@
 /** Papers that a company photographs for its membership, each picture sent on its own under the code of its paper. */
 import { uploadForCompany } from '../../common/company'
 import type { Page } from '../../common/page'
+import { tellUnsent } from '../../common/server/unsent'
 import type { Fields } from '../../common/text/form_body'
-import { tellUnsent } from '../../common/unsent'
 import { byPath, type PickedPicture } from '../../ui/media/pictures'
 import { refusedAs } from '../refused_upload'
 

@@ -1,7 +1,7 @@
 import { ref } from 'vue'
 import { askCompany } from '../../common/company'
 import { NOWHERE } from '../../common/opening'
-import { entriesOf } from '../../common/reply'
+import { entriesOf } from '../../common/server/reply'
 import { dayOf } from '../../common/text/dates'
 import { fixed } from '../../ui/menus/fixed_page'
 

@@ -4,7 +4,7 @@ import type { Page } from '../../common/page'
 import { pictureUrl, rootedPicture } from '../../common/pictures/picture_address'
 import { dayOf } from '../../common/text/dates'
 import { article } from '../../ui/details/article'
-import { listPage } from '../../ui/lists/list_page'
+import { listPage } from '../../ui/list_pages/list_page'
 import type { Row } from '../../ui/look/rows'
 import { ageOf } from './age'
 

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { settings } from '../../common/settings'
+import { settings } from '../../common/shared/settings'
 import { testPhone } from '../../testing'
 import { ageOf } from './age'
 import { askRole } from './role_check'

@@ -1,6 +1,6 @@
 import { askCompany } from '../../common/company'
 import type { Page } from '../../common/page'
-import { settings } from '../../common/settings'
+import { settings } from '../../common/shared/settings'
 
 /** By the number that the server has for them. */
 const ROLES = { shareholder: 1, director: 2, supervisor: 3, executive: 4, 'credit manager': 5, editor: 6 } as const

@@ -1,7 +1,7 @@
 import { askCompany } from '../../common/company'
 import type { Tone } from '../../platform/tone'
+import { listPage } from '../../ui/list_pages/list_page'
 import { refusals } from '../../ui/lists/list'
-import { listPage } from '../../ui/lists/list_page'
 
 const REVIEW: Record<string, { text: string; tone: Tone }> = {
   0: { text: '待审核', tone: 'gold' },

@@ -1,9 +1,9 @@
 import type { Page } from '../../common/page'
 import { pictureUrl } from '../../common/pictures/picture_address'
-import { type Asked, replyWith } from '../../common/reply'
+import { type Asked, replyWith } from '../../common/server/reply'
 import { dayOf } from '../../common/text/dates'
+import { listPage } from '../../ui/list_pages/list_page'
 import { refusals } from '../../ui/lists/list'
-import { listPage } from '../../ui/lists/list_page'
 import type { Row } from '../../ui/look/rows'
 import { askProjects, offerLines, type Project, projectPage } from './project'
 

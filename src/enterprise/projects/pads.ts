@@ -1,6 +1,6 @@
 import { askCompany, companyUrl } from '../../common/company'
 import { accepted } from '../../common/flow'
-import { getVbqwStorage } from '../../common/storage'
+import { getVbqwStorage } from '../../common/shared/storage'
 import { family } from '../../ui/family'
 import { form, input } from '../../ui/forms/form'
 import { moveMoney } from '../../wallet/move_money'

@@ -1,7 +1,7 @@
 import { companyUrl } from '../../common/company'
-import { withSession } from '../../common/server'
+import { withSession } from '../../common/server/server'
+import { listPage } from '../../ui/list_pages/list_page'
 import { refusals } from '../../ui/lists/list'
-import { listPage } from '../../ui/lists/list_page'
 import { person } from '../../ui/people/person'
 
 interface Broker {

@@ -1,6 +1,6 @@
 import { askCompany } from '../../common/company'
 import { recordPage } from '../../ui/details/record_page'
-import { listPage } from '../../ui/lists/list_page'
+import { listPage } from '../../ui/list_pages/list_page'
 import { line, type Shown } from '../../ui/look/rows'
 
 /** By `is_verify`: first the papers are reviewed, then the slides for the meeting. */

@@ -1,8 +1,8 @@
 /** Roadshows as the older pages of companies list them. */
 import { askCompany } from '../../common/company'
-import { entriesOf } from '../../common/reply'
+import { entriesOf } from '../../common/server/reply'
 import { dayOf } from '../../common/text/dates'
-import { listPage } from '../../ui/lists/list_page'
+import { listPage } from '../../ui/list_pages/list_page'
 import { line, type Row } from '../../ui/look/rows'
 
 export interface OlderRoadshow {

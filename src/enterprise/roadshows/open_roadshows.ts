@@ -1,6 +1,6 @@
 import { askCompany } from '../../common/company'
 import type { Page } from '../../common/page'
-import { listPage } from '../../ui/lists/list_page'
+import { listPage } from '../../ui/list_pages/list_page'
 import { line, type Shown } from '../../ui/look/rows'
 import { endsShort } from './paged'
 import { isOver, minuteOf, type Roadshow } from './roadshow'

@@ -1,7 +1,7 @@
 /** A matter that goes up the organs, and the calls about it. */
 import { askCompany } from '../../common/company'
 import type { Page } from '../../common/page'
-import { settings } from '../../common/settings'
+import { settings } from '../../common/shared/settings'
 
 /** Who looks at it, as text or number: see `ORGANS.approvals`. */
 export const EXECUTIVES = 1

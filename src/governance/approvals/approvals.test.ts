@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { settings } from '../../common/settings'
+import { settings } from '../../common/shared/settings'
 import { type Replies, testPhone } from '../../testing'
 
 const FOLDER = 'html/vbqw/legalPerson/approval'

@@ -1,7 +1,7 @@
 /** The matters of an organ: those that it submitted, received or passed on. */
 import { askCompany } from '../../common/company'
 import type { Tone } from '../../platform/tone'
-import { listPage } from '../../ui/lists/list_page'
+import { listPage } from '../../ui/list_pages/list_page'
 import { line } from '../../ui/look/rows'
 import { handedOver } from '../handed_over'
 import { organOf } from '../organs'

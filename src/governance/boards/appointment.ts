@@ -1,8 +1,8 @@
 /** Whom the board can make an executive. A tap on somebody does it. */
 import { askCompany } from '../../common/company'
 import { accepted, once, orLook } from '../../common/flow'
+import { listPage } from '../../ui/list_pages/list_page'
 import { refusals } from '../../ui/lists/list'
-import { listPage } from '../../ui/lists/list_page'
 import { type Person, person } from '../../ui/people/person'
 import { isOne } from '../roles'
 

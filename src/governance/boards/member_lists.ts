@@ -1,6 +1,6 @@
 /** Who is in an organ, to look up. */
 import { askCompany } from '../../common/company'
-import { type ListPage, listPage } from '../../ui/lists/list_page'
+import { type ListPage, listPage } from '../../ui/list_pages/list_page'
 import { type Colleague, colleague } from '../colleague'
 import { handedOver } from '../handed_over'
 import { OFFICES, officeOf } from '../organs'

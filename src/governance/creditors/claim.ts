@@ -1,7 +1,7 @@
 import { askCompany } from '../../common/company'
 import type { Page } from '../../common/page'
 import { pictureUrl } from '../../common/pictures/picture_address'
-import { entriesOf } from '../../common/reply'
+import { entriesOf } from '../../common/server/reply'
 import { useRecord } from '../../ui/details/record'
 
 /** What somebody says against a claim. */

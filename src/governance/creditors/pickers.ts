@@ -2,7 +2,7 @@
 import { askCompany } from '../../common/company'
 import { accepted } from '../../common/flow'
 import type { Page } from '../../common/page'
-import type { Asked } from '../../common/reply'
+import type { Asked } from '../../common/server/reply'
 import { family } from '../../ui/family'
 import { person } from '../../ui/people/person'
 import { FOLDER } from './creditor'

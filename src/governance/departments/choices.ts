@@ -1,7 +1,7 @@
 /** What is chosen for a department: who leads it, who is in it, what it belongs to. The page that asked gets the answer. */
 import { askCompany } from '../../common/company'
-import { entriesOf, replyWith } from '../../common/reply'
-import { type PickPage, pickPage } from '../../ui/lists/pick_page'
+import { entriesOf, replyWith } from '../../common/server/reply'
+import { type PickPage, pickPage } from '../../ui/list_pages/pick_page'
 import { type Colleague, colleague } from '../colleague'
 import { OFFICES, officeOf } from '../organs'
 

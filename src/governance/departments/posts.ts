@@ -1,7 +1,7 @@
 /** The posts of a department while they are edited, and who has them. */
 import { ref } from 'vue'
 import { usePage } from '../../common/page'
-import { entriesOf } from '../../common/reply'
+import { entriesOf } from '../../common/server/reply'
 
 type Id = number | string
 

@@ -1,7 +1,7 @@
 /** Who stands in for the general manager. */
 import { askCompany } from '../../common/company'
 import { accepted, orLook, silent } from '../../common/flow'
-import { pickPage } from '../../ui/lists/pick_page'
+import { pickPage } from '../../ui/list_pages/pick_page'
 import { colleague } from '../colleague'
 import type { Staff } from './staff'
 

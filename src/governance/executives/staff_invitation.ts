@@ -1,8 +1,8 @@
 /** People who want to join the company become its staff. */
 import { askCompany } from '../../common/company'
 import { accepted } from '../../common/flow'
+import { pickPage } from '../../ui/list_pages/pick_page'
 import { refusals } from '../../ui/lists/list'
-import { pickPage } from '../../ui/lists/pick_page'
 import { type Person, person } from '../../ui/people/person'
 
 interface Applicant extends Person {

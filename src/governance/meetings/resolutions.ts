@@ -1,10 +1,10 @@
 /** What an organ's meetings have resolved. */
 import { askCompany } from '../../common/company'
-import { entriesOf } from '../../common/reply'
-import { settings } from '../../common/settings'
+import { entriesOf } from '../../common/server/reply'
+import { settings } from '../../common/shared/settings'
 import { fileInfo } from '../../common/text/file_names'
 import { recordPage } from '../../ui/details/record_page'
-import { listPage } from '../../ui/lists/list_page'
+import { listPage } from '../../ui/list_pages/list_page'
 import { line } from '../../ui/look/rows'
 import { downloadAndOpen } from '../../ui/media/download'
 import { handedOver } from '../handed_over'

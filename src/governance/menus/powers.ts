@@ -1,5 +1,5 @@
 /** What the shareholders decide on, and the organs that they elect. */
-import { getVbqwStorage } from '../../common/storage'
+import { getVbqwStorage } from '../../common/shared/storage'
 import type { Entry } from '../../ui/menus/block'
 import { fixed } from '../../ui/menus/fixed_page'
 import { ORGANS } from '../organs'

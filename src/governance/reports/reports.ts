@@ -1,7 +1,7 @@
 /** What the other organs submit to the shareholders, a kind at a time. */
 import { askCompany } from '../../common/company'
+import { listPage } from '../../ui/list_pages/list_page'
 import { refusals } from '../../ui/lists/list'
-import { listPage } from '../../ui/lists/list_page'
 import type { Shown } from '../../ui/look/rows'
 import { REPORTS } from './report_kinds'
 

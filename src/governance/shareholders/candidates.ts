@@ -1,7 +1,7 @@
 /** Who can be invited as a shareholder: people who want to join the company, or who may hold a stake behind a name. */
 import { askCompany } from '../../common/company'
+import { listPage } from '../../ui/list_pages/list_page'
 import { refusals } from '../../ui/lists/list'
-import { listPage } from '../../ui/lists/list_page'
 import { type Person, person } from '../../ui/people/person'
 
 export interface Candidate extends Person {

@@ -1,6 +1,6 @@
 import { askCompany } from '../../common/company'
 import type { Page } from '../../common/page'
-import { entriesOf, type Reply } from '../../common/reply'
+import { entriesOf, type Reply } from '../../common/server/reply'
 import { isNamed, type Kind, type Shareholder } from './shareholder'
 
 /** Who answers for the named shareholders, and who for the hidden ones. */

@@ -1,6 +1,6 @@
 /** Sends pictures that prove the member's own stake. */
 import { accepted, orLook } from '../../common/flow'
-import { getVbqwStorage } from '../../common/storage'
+import { getVbqwStorage } from '../../common/shared/storage'
 import { form, pictures } from '../../ui/forms/form'
 import { sendPictures } from '../send_pictures'
 import { controllerOf } from './one_shareholder'

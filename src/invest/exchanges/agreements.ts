@@ -1,6 +1,6 @@
 /** What members agree to when they buy or hold shares. */
 import type { Page } from '../../common/page'
-import { settings } from '../../common/settings'
+import { settings } from '../../common/shared/settings'
 import { article } from '../../ui/details/article'
 
 interface Agreement {

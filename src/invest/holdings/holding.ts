@@ -1,6 +1,6 @@
 /** Shares that a member holds in a company, of one kind. Lists hand the whole record on to the pages about it. */
 import type { Page } from '../../common/page'
-import { settings } from '../../common/settings'
+import { settings } from '../../common/shared/settings'
 
 export interface Holding {
   company_name: string

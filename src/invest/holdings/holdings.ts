@@ -1,4 +1,4 @@
-import { listPage } from '../../ui/lists/list_page'
+import { listPage } from '../../ui/list_pages/list_page'
 import { line } from '../../ui/look/rows'
 import { type Holding, holdingsCall } from './holding'
 

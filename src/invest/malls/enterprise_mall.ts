@@ -1,15 +1,15 @@
 /** The mall in which companies offer their shares to each other. */
 import { chooseCompany } from '../../common/company'
 import { pictureUrl } from '../../common/pictures/picture_address'
-import { settings } from '../../common/settings'
+import { settings } from '../../common/shared/settings'
 import { dayOf } from '../../common/text/dates'
 import dandelions from '../../tabs/pictures/dandelions.webp'
 import mountain from '../../tabs/pictures/mountain.webp'
 import peaks from '../../tabs/pictures/peaks.webp'
 import stream from '../../tabs/pictures/stream.webp'
 import { recordPage } from '../../ui/details/record_page'
+import { listPage } from '../../ui/list_pages/list_page'
 import { refusals } from '../../ui/lists/list'
-import { listPage } from '../../ui/lists/list_page'
 import { line } from '../../ui/look/rows'
 import { fixed } from '../../ui/menus/fixed_page'
 

@@ -1,12 +1,12 @@
 /** The mall in which companies raise money from members. Its calls carry a token of the member organisation. */
 import type { Page } from '../../common/page'
-import { settings } from '../../common/settings'
-import { getMczjStorage } from '../../common/storage'
+import { settings } from '../../common/shared/settings'
+import { getMczjStorage } from '../../common/shared/storage'
 import { orDash } from '../../common/text/amounts'
 import type { Fields } from '../../common/text/form_body'
 import type { Tone } from '../../platform/tone'
+import { listPage } from '../../ui/list_pages/list_page'
 import { refusals } from '../../ui/lists/list'
-import { listPage } from '../../ui/lists/list_page'
 
 export const mallUrl = (call: string) => `${settings.sappUrl}/mczjapp/${call}`
 

@@ -1,5 +1,5 @@
 /** An order, and what its three states allow. The server sends all fields as numbers or texts. */
-import { settings } from '../../common/settings'
+import { settings } from '../../common/shared/settings'
 import type { Tone } from '../../platform/tone'
 import type { Shown } from '../../ui/look/rows'
 

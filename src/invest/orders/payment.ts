@@ -1,6 +1,6 @@
 /** Paying an order from a bank card. */
 import type { Page } from '../../common/page'
-import type { Reply } from '../../common/reply'
+import type { Reply } from '../../common/server/reply'
 import { tellMoneyMoved } from '../../common/sums'
 import type { Fields } from '../../common/text/form_body'
 import { ORDERS, orderCall } from './order'

@@ -1,5 +1,5 @@
 /** Tickets that let a member into a meeting. */
-import { settings } from '../../common/settings'
+import { settings } from '../../common/shared/settings'
 import type { Tone } from '../../platform/tone'
 
 interface AnyTicket {

@@ -2,8 +2,8 @@
 import { ref, watch } from 'vue'
 import { once, orLook } from '../../common/flow'
 import type { Page } from '../../common/page'
-import type { Asked } from '../../common/reply'
-import { settings } from '../../common/settings'
+import type { Asked } from '../../common/server/reply'
+import { settings } from '../../common/shared/settings'
 
 const folder = 'html/common/meeting/meeting_now'
 

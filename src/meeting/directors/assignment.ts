@@ -1,7 +1,7 @@
 /** People of the market group, each of whom can be given one post at the meeting, once and for good. */
 import { once, orLook } from '../../common/flow'
+import { listPage } from '../../ui/list_pages/list_page'
 import { refusals } from '../../ui/lists/list'
-import { listPage } from '../../ui/lists/list_page'
 import { type Person, person } from '../../ui/people/person'
 import { newCommitteeCall } from './director'
 

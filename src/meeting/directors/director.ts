@@ -1,6 +1,6 @@
 /** Directors as their calls name them, and what the meeting that they prepare is called there. */
 import type { Page } from '../../common/page'
-import { settings } from '../../common/settings'
+import { settings } from '../../common/shared/settings'
 import { type Person, person } from '../../ui/people/person'
 
 export interface Director extends Person {

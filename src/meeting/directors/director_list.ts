@@ -1,6 +1,6 @@
 /** Directors that another page has found, and a search for more. */
-import { replyWith } from '../../common/reply'
-import { listPage } from '../../ui/lists/list_page'
+import { replyWith } from '../../common/server/reply'
+import { listPage } from '../../ui/list_pages/list_page'
 import { type Director, directorRow, findDirectors, findHint, nobodyFound, openDirector } from './director'
 
 export const directorList = listPage<Director>((page) => {

@@ -1,6 +1,6 @@
 /** What the member was and is as a director. */
-import { member } from '../../common/session'
-import { listPage } from '../../ui/lists/list_page'
+import { member } from '../../common/server/session'
+import { listPage } from '../../ui/list_pages/list_page'
 import { line } from '../../ui/look/rows'
 import { committeeCall } from './director'
 import { STATES } from './states'

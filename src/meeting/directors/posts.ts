@@ -1,7 +1,7 @@
 /** The member's posts in committees, running and expired, and one of them with what it earns. */
-import { member } from '../../common/session'
+import { member } from '../../common/server/session'
 import { recordPage } from '../../ui/details/record_page'
-import { listPage } from '../../ui/lists/list_page'
+import { listPage } from '../../ui/list_pages/list_page'
 import { line } from '../../ui/look/rows'
 import { committeeCall, companyOf, folder } from './director'
 import { allowance } from './rewards'

@@ -1,7 +1,7 @@
 /** What is on now, of directors or of one platform, with a search by name. */
-import { settings } from '../../common/settings'
+import { settings } from '../../common/shared/settings'
+import { listPage } from '../../ui/list_pages/list_page'
 import { refusals } from '../../ui/lists/list'
-import { listPage } from '../../ui/lists/list_page'
 import { DIRECTORS_TYPE, type ListedMeeting, meetingRow, openDirectors, openPlatforms, stateOf } from './meeting_row'
 import { DIRECTORS_PATH, type Source } from './sources'
 

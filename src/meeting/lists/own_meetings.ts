@@ -1,9 +1,9 @@
 /** The meetings that the member takes part in, and past ones: directors' under one tab, roadshows under the other. */
 import type { Page } from '../../common/page'
-import { entriesOf } from '../../common/reply'
-import { settings } from '../../common/settings'
+import { entriesOf } from '../../common/server/reply'
+import { settings } from '../../common/shared/settings'
+import { tabsPage } from '../../ui/list_pages/tabs_page'
 import { noMore } from '../../ui/lists/list'
-import { tabsPage } from '../../ui/lists/tabs_page'
 import {
   DIRECTORS,
   DIRECTORS_TYPE,

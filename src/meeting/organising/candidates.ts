@@ -1,8 +1,8 @@
 /** Companies that want to present themselves at a meeting, or lecturers who want to teach there: one is chosen. */
-import { replyWith } from '../../common/reply'
+import { replyWith } from '../../common/server/reply'
 import { dayOf } from '../../common/text/dates'
 import { maskMobile } from '../../common/text/masks'
-import { pickPage } from '../../ui/lists/pick_page'
+import { pickPage } from '../../ui/list_pages/pick_page'
 import { line, type Row } from '../../ui/look/rows'
 import type { Company, Lecturer } from './managed_meetings'
 

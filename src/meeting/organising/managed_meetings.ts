@@ -1,8 +1,8 @@
 /** The meetings of an organiser, whatever their state. */
-import { settings } from '../../common/settings'
+import { settings } from '../../common/shared/settings'
 import type { Tone } from '../../platform/tone'
+import { listPage } from '../../ui/list_pages/list_page'
 import { noMore } from '../../ui/lists/list'
-import { listPage } from '../../ui/lists/list_page'
 import { line, type Row } from '../../ui/look/rows'
 import { type ListedMeeting, typeOf } from '../lists/meeting_row'
 

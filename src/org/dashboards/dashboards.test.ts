@@ -143,7 +143,7 @@ test('only some may rate who serves them, and a number is called as it stands', 
   expect(page.element.querySelector('a')?.getAttribute('href')).toBe('tel:138-000000461')
   await page.tap('评价客服')
   expect(phone.toasts).toEqual(['敬请期待'])
-  const { settings } = await import('../../common/settings')
+  const { settings } = await import('../../common/shared/settings')
   settings.rating_user_ids = [1001]
   await page.tap('评价客服')
   expect(lastOpened(phone)).toEqual(['evaluate', { info: sup_info, type_id: 3 }])

@@ -1,6 +1,6 @@
 import type { Page } from '../../common/page'
-import { member } from '../../common/session'
-import { settings } from '../../common/settings'
+import { member } from '../../common/server/session'
+import { settings } from '../../common/shared/settings'
 import { openOrg } from '../tree/roles'
 import type { NodeReply } from './node'
 

@@ -1,9 +1,9 @@
 /** What moved the fee accounts of a role or an office. */
 import type { Page } from '../../common/page'
-import { entriesOf, type Reply } from '../../common/reply'
-import { settings } from '../../common/settings'
+import { entriesOf, type Reply } from '../../common/server/reply'
+import { settings } from '../../common/shared/settings'
+import { type ListPage, listPage } from '../../ui/list_pages/list_page'
 import { refusals } from '../../ui/lists/list'
-import { type ListPage, listPage } from '../../ui/lists/list_page'
 import { DEPARTMENT, INVESTOR, nodeCall, ROLES } from '../tree/roles'
 
 interface Entry {

@@ -1,7 +1,7 @@
 /** The lots behind the shares of a role: what was allotted to it, and what it got as dividends. */
 import { orDash } from '../../common/text/amounts'
+import { listPage } from '../../ui/list_pages/list_page'
 import { refusals } from '../../ui/lists/list'
-import { listPage } from '../../ui/lists/list_page'
 import { line } from '../../ui/look/rows'
 import { nodeCall } from '../tree/roles'
 

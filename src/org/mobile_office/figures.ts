@@ -1,6 +1,6 @@
 /** Figures of the whole platform, for those who keep them. */
 import type { Page } from '../../common/page'
-import { settings } from '../../common/settings'
+import { settings } from '../../common/shared/settings'
 import { orDash } from '../../common/text/amounts'
 import { line } from '../../ui/look/rows'
 

@@ -1,5 +1,5 @@
 /** What members put into the projects of the mall: the figures can be compared. */
-import { listPage } from '../../ui/lists/list_page'
+import { listPage } from '../../ui/list_pages/list_page'
 import { askOffice, type Figure, linesOf } from './figures'
 
 const FIGURES: Figure[] = [

@@ -1,6 +1,6 @@
 /** The two offices of the districts, and the planners of one. */
 import { pictureUrl } from '../../common/pictures/picture_address'
-import { settings } from '../../common/settings'
+import { settings } from '../../common/shared/settings'
 import { family } from '../../ui/family'
 import { memberList } from '../tree/member_list'
 import CouncilOffice from './CouncilOffice.vue'

@@ -1,6 +1,6 @@
 /** What members may do because they belong to the service organisation. */
 import { rootedPicture } from '../../common/pictures/picture_address'
-import { replyWith } from '../../common/reply'
+import { replyWith } from '../../common/server/reply'
 import { article } from '../../ui/details/article'
 
 export interface Privilege {

@@ -1,6 +1,6 @@
 /** Who stands directly below a node: the lists on the way down from the root, and those of the dashboards. */
 import type { Page } from '../../common/page'
-import { settings } from '../../common/settings'
+import { settings } from '../../common/shared/settings'
 import type { Maybe, Shown } from '../../ui/look/rows'
 import { memberList } from './member_list'
 import { feeBadge, GREEN, investorBadge, levelBadge, type MemberNode, memberRow, plannerBadge } from './member_row'

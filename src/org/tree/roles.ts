@@ -3,7 +3,7 @@
  * stands directly below one of the next role, the standing committee below the root (7), which is nobody.
  */
 import type { Page } from '../../common/page'
-import { settings } from '../../common/settings'
+import { settings } from '../../common/shared/settings'
 
 interface Named {
   /** As members read it. */

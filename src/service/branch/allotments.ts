@@ -1,7 +1,7 @@
 /** Shares that were allotted to the branch, by company. */
 import { orDash } from '../../common/text/amounts'
+import { listPage } from '../../ui/list_pages/list_page'
 import { refusals } from '../../ui/lists/list'
-import { listPage } from '../../ui/lists/list_page'
 import { branchCall, branchPage } from './branch_call'
 
 export interface Dividend {

@@ -1,4 +1,4 @@
-import { settings } from '../../common/settings'
+import { settings } from '../../common/shared/settings'
 
 /** Calls about the member's own branch. */
 export const branchCall = (action: string) => `${settings.sappUrl}/tavoapp/MyBranch/${action}`

@@ -1,9 +1,9 @@
 /** Companies that brokers serve. */
 import { ref } from 'vue'
 import { pictureUrl } from '../../common/pictures/picture_address'
-import { entriesOf } from '../../common/reply'
+import { entriesOf } from '../../common/server/reply'
+import { listPage } from '../../ui/list_pages/list_page'
 import { refusals } from '../../ui/lists/list'
-import { listPage } from '../../ui/lists/list_page'
 import type { Row } from '../../ui/look/rows'
 import { fixed } from '../../ui/menus/fixed_page'
 import { agentCall, agentPage } from '../brokers/agent_call'

@@ -1,4 +1,4 @@
-import { settings } from '../../common/settings'
+import { settings } from '../../common/shared/settings'
 
 /** Calls about the money and the cards of the brokers' company. */
 export const fundsCall = (action: string) => `${settings.sappUrl}/vbhyapp/CompanyFunds/${action}`

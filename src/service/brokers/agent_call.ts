@@ -1,4 +1,4 @@
-import { settings } from '../../common/settings'
+import { settings } from '../../common/shared/settings'
 
 /** Calls of the platform that brokers belong to. */
 export const agentCall = (action: string) => `${settings.sappUrl}/vbhyapp/Agent/${action}`

@@ -1,8 +1,8 @@
 /** A line to a chat server that serves one page, and ends with it. */
 import type { Page } from '../../common/page'
-import { hasCode } from '../../common/reply'
-import { isLogin } from '../../common/session'
-import { getStorage } from '../../common/storage'
+import { hasCode } from '../../common/server/reply'
+import { isLogin } from '../../common/server/session'
+import { getStorage } from '../../common/shared/storage'
 import { joinFrames } from '../../common/text/json_frames'
 import type { Socket } from '../../platform/host'
 

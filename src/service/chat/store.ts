@@ -1,9 +1,9 @@
 /** What the phone keeps of the service chat: a list of conversations, and the messages of each. */
 
 import type { Page } from '../../common/page'
-import { entriesOf } from '../../common/reply'
-import { settings } from '../../common/settings'
-import { getRecord, getStorage, setStorage } from '../../common/storage'
+import { entriesOf } from '../../common/server/reply'
+import { settings } from '../../common/shared/settings'
+import { getRecord, getStorage, setStorage } from '../../common/shared/storage'
 import { phone } from '../../platform/current'
 import type { Manner, Message } from './conversation'
 

@@ -1,4 +1,4 @@
-import { settings } from '../../common/settings'
+import { settings } from '../../common/shared/settings'
 import { family } from '../../ui/family'
 import CustomerDetails from './CustomerDetails.vue'
 import type { Customer, RoleNames } from './slots'

@@ -4,7 +4,7 @@
  */
 import { ref, shallowRef } from 'vue'
 import type { Page } from '../../common/page'
-import { entriesOf } from '../../common/reply'
+import { entriesOf } from '../../common/server/reply'
 import type { Entry } from '../../ui/menus/block'
 import { type ExamType, PLANNERS, type Track, trainCall } from './tracks'
 

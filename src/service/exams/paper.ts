@@ -1,8 +1,8 @@
 /** The two papers that are scored: the mock exam, and the formal one, which counts. */
 import { accepted } from '../../common/flow'
 import type { Page } from '../../common/page'
-import { hasCode, type Reply } from '../../common/reply'
-import { settings } from '../../common/settings'
+import { hasCode, type Reply } from '../../common/server/reply'
+import { settings } from '../../common/shared/settings'
 import { phone } from '../../platform/current'
 import { family } from '../../ui/family'
 import ExamPaper from './ExamPaper.vue'

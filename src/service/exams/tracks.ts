@@ -3,7 +3,7 @@
  * count alike.
  */
 import type { Page } from '../../common/page'
-import { settings } from '../../common/settings'
+import { settings } from '../../common/shared/settings'
 
 export type Track = number | string
 

@@ -1,11 +1,11 @@
 /** Problems that service staff report to the platform, and what it answers. Planners and brokers have a set of pages each. */
 import type { Page } from '../../common/page'
 import { pictureUrl } from '../../common/pictures/picture_address'
-import { entriesOf } from '../../common/reply'
-import { settings } from '../../common/settings'
+import { entriesOf } from '../../common/server/reply'
+import { settings } from '../../common/shared/settings'
 import { recordPage } from '../../ui/details/record_page'
+import { listPage } from '../../ui/list_pages/list_page'
 import { noMore } from '../../ui/lists/list'
-import { listPage } from '../../ui/lists/list_page'
 import { line } from '../../ui/look/rows'
 
 interface Report {

@@ -1,4 +1,4 @@
-import { settings } from '../../common/settings'
+import { settings } from '../../common/shared/settings'
 import { BROKERS, CREDIT_MANAGERS, type Track } from '../exams/tracks'
 
 /** The fee of one exam. */

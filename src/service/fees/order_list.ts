@@ -1,6 +1,6 @@
 import { orDash } from '../../common/text/amounts'
+import { tabsPage } from '../../ui/list_pages/tabs_page'
 import { refusals } from '../../ui/lists/list'
-import { tabsPage } from '../../ui/lists/tabs_page'
 import { line } from '../../ui/look/rows'
 import { moveMoney } from '../../wallet/move_money'
 import { BROKERS, openExams, type Track } from '../exams/tracks'

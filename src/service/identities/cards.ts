@@ -1,5 +1,5 @@
 /** The roles that a member can hold, a card each, and who stands below them there. */
-import { settings } from '../../common/settings'
+import { settings } from '../../common/shared/settings'
 import { LEVELS } from '../../org/tree/roles'
 import type { Tone } from '../../platform/tone'
 import { family } from '../../ui/family'

@@ -1,5 +1,5 @@
 /** Who stands below the member in one of their roles. */
-import { settings } from '../../common/settings'
+import { settings } from '../../common/shared/settings'
 import { memberList } from '../../org/tree/member_list'
 import { barOf, LIST_TITLES } from '../../org/tree/member_lists'
 import { feeBadge, levelBadge, type MemberNode, memberRow } from '../../org/tree/member_row'

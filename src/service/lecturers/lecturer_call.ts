@@ -1,4 +1,4 @@
-import { settings } from '../../common/settings'
+import { settings } from '../../common/shared/settings'
 
 /** Calls about a lecturer's standing and trainings. */
 export const lecturerCall = (action: string) => `${settings.sappUrl}/mczjapp/LectorTrain/${action}`

@@ -1,5 +1,5 @@
-import { settings } from '../../common/settings'
-import { getMczjStorage } from '../../common/storage'
+import { settings } from '../../common/shared/settings'
+import { getMczjStorage } from '../../common/shared/storage'
 import { fixed } from '../../ui/menus/fixed_page'
 import { useIntroduction } from './introduction'
 

@@ -1,5 +1,5 @@
 /** The two roles that serve companies. Their centres do the same, each with a server of its own. */
-import { settings } from '../../common/settings'
+import { settings } from '../../common/shared/settings'
 import { BROKERS, CREDIT_MANAGERS } from '../exams/tracks'
 
 export interface Centre {

@@ -1,5 +1,5 @@
 import type { Page } from '../../common/page'
-import type { Reply } from '../../common/reply'
+import type { Reply } from '../../common/server/reply'
 
 /**
  * An application was refused because the member holds another role, which they can give up for it. Whatever the server says

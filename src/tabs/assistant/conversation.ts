@@ -1,7 +1,7 @@
 /** What the member and the assistant have said to each other. It stays on the phone, apart for each member. */
 import { shallowRef } from 'vue'
-import { member } from '../../common/session'
-import { getStorage } from '../../common/storage'
+import { member } from '../../common/server/session'
+import { getStorage } from '../../common/shared/storage'
 import { phone } from '../../platform/current'
 
 export interface Said {

@@ -1,6 +1,6 @@
 /** Turns speech into text. The server says which service does that, and gives the key to it. */
 import type { Page } from '../../common/page'
-import { settings } from '../../common/settings'
+import { settings } from '../../common/shared/settings'
 import { dataUrl } from '../../common/text/data_url'
 
 /** How long the service may take, in ms. */

@@ -1,8 +1,8 @@
 /** The daily check-in, which earns coins. A week begins on Monday. */
 import { computed, ref, shallowRef } from 'vue'
 import type { Page } from '../../common/page'
-import { entriesOf, type Reply } from '../../common/reply'
-import { settings } from '../../common/settings'
+import { entriesOf, type Reply } from '../../common/server/reply'
+import { settings } from '../../common/shared/settings'
 
 export const days = ['周一', '周二', '周三', '周四', '周五', '周六', '周日']
 export const rules = [

@@ -1,5 +1,5 @@
+import { listPage } from '../../ui/list_pages/list_page'
 import { type Answer, noMore } from '../../ui/lists/list'
-import { listPage } from '../../ui/lists/list_page'
 import { type Reward, rewardsOf } from './check_in'
 
 /** Nothing is said of the first page, whatever came of it. */

@@ -1,5 +1,5 @@
 /** What the first tab shows on top. */
-import { settings } from '../../common/settings'
+import { settings } from '../../common/shared/settings'
 import type { Entry, Need } from '../../ui/menus/block'
 import dandelions from '../pictures/dandelions.webp'
 import peaks from '../pictures/peaks.webp'

@@ -1,11 +1,11 @@
 /** The short videos of the tab, by category: each keeps what it has loaded for as long as the same member watches. */
 import { computed, reactive, ref } from 'vue'
 import { once } from '../../common/flow'
-import { onOtherMember } from '../../common/other_member'
 import type { Page } from '../../common/page'
 import { pictureUrl } from '../../common/pictures/picture_address'
-import { entriesOf, type Reply } from '../../common/reply'
-import { settings } from '../../common/settings'
+import { entriesOf, type Reply } from '../../common/server/reply'
+import { onOtherMember } from '../../common/shared/other_member'
+import { settings } from '../../common/shared/settings'
 import { askAgain } from '../ask_again'
 import { likes } from './likes'
 

@@ -2,8 +2,8 @@
 import { type Ref, ref, shallowRef, watch } from 'vue'
 import { tabNetwork } from '../../common/network'
 import type { Page } from '../../common/page'
-import { entriesOf } from '../../common/reply'
-import { settings } from '../../common/settings'
+import { entriesOf } from '../../common/server/reply'
+import { settings } from '../../common/shared/settings'
 import { askAgain } from '../ask_again'
 import { relayed } from '../relayed'
 

@@ -1,5 +1,5 @@
 import { rootedPicture } from '../../common/pictures/picture_address'
-import { settings } from '../../common/settings'
+import { settings } from '../../common/shared/settings'
 import { article } from '../../ui/details/article'
 
 interface Message {

@@ -1,4 +1,4 @@
-import { settings } from '../../common/settings'
+import { settings } from '../../common/shared/settings'
 import { article } from '../../ui/details/article'
 import { summary, withUploads } from './shared_text'
 

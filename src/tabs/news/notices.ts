@@ -1,6 +1,6 @@
-import { settings } from '../../common/settings'
+import { settings } from '../../common/shared/settings'
+import { listPage } from '../../ui/list_pages/list_page'
 import { noMore } from '../../ui/lists/list'
-import { listPage } from '../../ui/lists/list_page'
 
 interface Notice {
   id: number | string

@@ -1,9 +1,9 @@
 /** The platform's own news. */
 import { pictureUrl } from '../../common/pictures/picture_address'
-import { settings } from '../../common/settings'
+import { settings } from '../../common/shared/settings'
 import { article } from '../../ui/details/article'
+import { listPage } from '../../ui/list_pages/list_page'
 import { noMore } from '../../ui/lists/list'
-import { listPage } from '../../ui/lists/list_page'
 import { firstPicture, summary, withUploads } from './shared_text'
 
 interface News {

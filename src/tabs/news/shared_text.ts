@@ -1,5 +1,5 @@
 /** What the news and notices of the platform have in common. */
-import { settings } from '../../common/settings'
+import { settings } from '../../common/shared/settings'
 
 /** Uploaded files lie on the picture server. Addresses that are whole already stay. */
 export const withUploads = (html?: string | null) =>

@@ -2,8 +2,9 @@
  * An article of another site. Whoever shared it chose its address: its page is only read, never run, and what is taken from
  * it is cleaned.
  */
-import { replyWith } from '../../common/reply'
+
 import { STATE, startDownload } from '../../common/runtime/downloads'
+import { replyWith } from '../../common/server/reply'
 import { fileInfo } from '../../common/text/file_names'
 import { phone } from '../../platform/current'
 import { article } from '../../ui/details/article'

@@ -1,5 +1,5 @@
 /** The robot assistants that float over the tab pages. The numbers tell the server which page asks. */
-import { settings } from '../../common/settings'
+import { settings } from '../../common/shared/settings'
 
 export const robots = {
   hehe: { name: '禾禾', question: 2, suggestion: 5 },

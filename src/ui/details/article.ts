@@ -1,5 +1,5 @@
 import type { Page } from '../../common/page'
-import type { Asked } from '../../common/reply'
+import type { Asked } from '../../common/server/reply'
 import type { Say } from '../../common/words'
 import { written } from '../written'
 import ArticlePage from './ArticlePage.vue'

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { replyWith } from '../../common/reply'
+import { replyWith } from '../../common/server/reply'
 import { testPhone } from '../../testing'
 import { useRecord } from './record'
 

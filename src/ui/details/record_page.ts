@@ -1,5 +1,5 @@
 import type { Page } from '../../common/page'
-import type { Asked, Reply } from '../../common/reply'
+import type { Asked, Reply } from '../../common/server/reply'
 import type { Say } from '../../common/words'
 import type { Button, Maybe, Shown } from '../look/rows'
 import type { Block } from '../menus/block'

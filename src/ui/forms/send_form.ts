@@ -1,5 +1,5 @@
 import type { Page } from '../../common/page'
-import type { Asked } from '../../common/reply'
+import type { Asked } from '../../common/server/reply'
 import type { Fields } from '../../common/text/form_body'
 import { numbered, type PickedPicture } from '../media/pictures'
 

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import type { Reply } from '../../common/reply'
+import type { Reply } from '../../common/server/reply'
 import { createList, type ListSource, noMore } from './list'
 
 type Given = Reply | null | undefined

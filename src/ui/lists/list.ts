@@ -1,7 +1,7 @@
 /** Rows that come page by page. Knows neither filters nor looks. */
 import { type Ref, ref, shallowRef } from 'vue'
 import { usePage } from '../../common/page'
-import { type Asked, entriesOf, type Reply } from '../../common/reply'
+import { type Asked, entriesOf, type Reply } from '../../common/server/reply'
 import type { Say } from '../../common/words'
 
 /** What many lists say at their end. */

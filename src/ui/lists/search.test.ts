@@ -2,8 +2,8 @@ import { expect, test } from 'vitest'
 import type { Fields } from '../../common/text/form_body'
 import { pages } from '../../pages'
 import { testPhone } from '../../testing'
+import { listPage } from '../list_pages/list_page'
 import { noMore } from './list'
-import { listPage } from './list_page'
 import type { SearchSource } from './search'
 
 interface Member {

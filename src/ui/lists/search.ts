@@ -12,7 +12,7 @@
  */
 import { computed, type Ref, ref, watch } from 'vue'
 import { usePage } from '../../common/page'
-import type { Asked } from '../../common/reply'
+import type { Asked } from '../../common/server/reply'
 import { type List, type ListSource, refusals, useList, useOpenedList } from './list'
 
 export interface SearchSource<R> extends Omit<ListSource<R>, 'ask'> {

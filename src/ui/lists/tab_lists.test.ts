@@ -2,8 +2,8 @@ import { expect, test } from 'vitest'
 import type { Fields } from '../../common/text/form_body'
 import { pages } from '../../pages'
 import { testPhone } from '../../testing'
+import { tabsPage } from '../list_pages/tabs_page'
 import type { TabOptions } from './tab_lists'
-import { tabsPage } from './tabs_page'
 
 const MORE = '上拉显示更多'
 /** Full pages of two: "A1" and "A2", then "A3". The second tab is empty. */

@@ -1,9 +1,9 @@
 /** What a tap on an entry does, and what it may need. */
 import { networkInfo } from '../../common/network'
 import type { Page } from '../../common/page'
-import type { Asked } from '../../common/reply'
-import { member } from '../../common/session'
-import { getStorage } from '../../common/storage'
+import type { Asked } from '../../common/server/reply'
+import { member } from '../../common/server/session'
+import { getStorage } from '../../common/shared/storage'
 import type { Entry, Need } from './block'
 
 /** Asks for all that the entry needs, then opens its page. `soon` is said when it has none. */

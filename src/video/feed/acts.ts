@@ -1,8 +1,8 @@
 /** What the member can do with a video of the feed. */
 import { once } from '../../common/flow'
 import { usePage } from '../../common/page'
-import { member } from '../../common/session'
-import { settings } from '../../common/settings'
+import { member } from '../../common/server/session'
+import { settings } from '../../common/shared/settings'
 import { likes } from '../../tabs/experience/likes'
 import { raised, type Video } from '../videos'
 

@@ -1,5 +1,5 @@
 import { expect, test, vi } from 'vitest'
-import { keepSession } from '../../common/session'
+import { keepSession } from '../../common/server/session'
 import type { Fields } from '../../common/text/form_body'
 import { type TestPhone, testPhone } from '../../testing'
 

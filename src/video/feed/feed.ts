@@ -1,7 +1,7 @@
 /** One list of videos, watched one after another: it goes on by itself when the member nears its end. */
 import type { Page } from '../../common/page'
-import { entriesOf } from '../../common/reply'
-import { settings } from '../../common/settings'
+import { entriesOf } from '../../common/server/reply'
+import { settings } from '../../common/shared/settings'
 import type { Video } from '../videos'
 
 export interface Feed {

@@ -1,8 +1,8 @@
 /** A member says what is wrong with a video. */
 import { reactive } from 'vue'
 import { accepted, firstFailure } from '../../common/flow'
-import { entriesOf } from '../../common/reply'
-import { settings } from '../../common/settings'
+import { entriesOf } from '../../common/server/reply'
+import { settings } from '../../common/shared/settings'
 import { area, choice, form, readOnly } from '../../ui/forms/form'
 import type { Video } from '../videos'
 

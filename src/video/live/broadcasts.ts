@@ -1,10 +1,10 @@
 /** The member's own broadcasts, and how one is asked for. */
 import { accepted, firstFailure } from '../../common/flow'
 import { pictureUrl } from '../../common/pictures/picture_address'
-import { member } from '../../common/session'
-import { settings } from '../../common/settings'
+import { member } from '../../common/server/session'
+import { settings } from '../../common/shared/settings'
 import { choice, field, form, input } from '../../ui/forms/form'
-import { listPage } from '../../ui/lists/list_page'
+import { listPage } from '../../ui/list_pages/list_page'
 import StartField from './StartField.vue'
 
 export interface Broadcast {

@@ -1,7 +1,7 @@
 /** Coins for a broadcaster: asked for, said into the room, and paid once the room has passed them on. */
 import { usePage } from '../../common/page'
-import { isLogin, renewalEnds } from '../../common/session'
-import { settings } from '../../common/settings'
+import { isLogin, renewalEnds } from '../../common/server/session'
+import { settings } from '../../common/shared/settings'
 import { tellMoneyMoved } from '../../common/sums'
 import { RESULT_UNKNOWN } from '../../wallet/payment_words'
 import type { Line } from './live_room'

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { keepSession } from '../../common/session'
+import { keepSession } from '../../common/server/session'
 import { testPhone } from '../../testing'
 
 const ROOM = 'html/common/lcs_star/live_video'

@@ -1,9 +1,9 @@
 /** What is said and given in a live room. The socket comes back by itself for as long as the page is open. */
 import { ref, shallowRef } from 'vue'
-import { onOtherMember } from '../../common/other_member'
 import { usePage } from '../../common/page'
-import { settings } from '../../common/settings'
-import { getStorage } from '../../common/storage'
+import { onOtherMember } from '../../common/shared/other_member'
+import { settings } from '../../common/shared/settings'
+import { getStorage } from '../../common/shared/storage'
 import { joinFrames } from '../../common/text/json_frames'
 
 /** Something that somebody said or, with `content_type` 1, gave. */

@@ -1,7 +1,7 @@
 /** Lists of people who make videos. */
 import { pictureUrl } from '../../common/pictures/picture_address'
-import { settings } from '../../common/settings'
-import { listPage } from '../../ui/lists/list_page'
+import { settings } from '../../common/shared/settings'
+import { listPage } from '../../ui/list_pages/list_page'
 import type { Row } from '../../ui/look/rows'
 import type { Creator } from '../videos'
 

@@ -7,8 +7,8 @@
 import { hmac } from '@noble/hashes/hmac.js'
 import { sha256 } from '@noble/hashes/sha2.js'
 import { bytesToHex, utf8ToBytes } from '@noble/hashes/utils.js'
-import { hasCode, readReply } from '../../common/reply'
-import { settings } from '../../common/settings'
+import { hasCode, readReply } from '../../common/server/reply'
+import { settings } from '../../common/shared/settings'
 import { phone } from '../../platform/current'
 
 /** What the server hands out for one upload. */

@@ -1,8 +1,8 @@
 /** What the cash accounts that the server keeps for a member hold. */
 import { accepted, silent } from '../../common/flow'
 import type { Page } from '../../common/page'
-import type { Reply } from '../../common/reply'
-import { settings } from '../../common/settings'
+import type { Reply } from '../../common/server/reply'
+import { settings } from '../../common/shared/settings'
 import { sumOf } from '../../common/text/amounts'
 import type { Say } from '../../common/words'
 

@@ -1,6 +1,6 @@
 /** The bills of three cash sub-accounts, and that of gold coins, which looks alike. */
-import type { Reply } from '../../common/reply'
-import { settings } from '../../common/settings'
+import type { Reply } from '../../common/server/reply'
+import { settings } from '../../common/shared/settings'
 import { family } from '../../ui/family'
 import type { Shown } from '../../ui/look/rows'
 import BillPage, { type BillEntry } from './BillPage.vue'

@@ -1,5 +1,5 @@
 /** The two accounts that keep a ledger: the former cash account, and that of exam service fees with its two pages. */
-import { settings } from '../../common/settings'
+import { settings } from '../../common/shared/settings'
 import type { Block, Entry } from '../../ui/menus/block'
 import { every } from '../../ui/menus/entry'
 import { inWallet } from '../in_wallet'

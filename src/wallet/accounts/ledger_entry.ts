@@ -1,4 +1,4 @@
-import { settings } from '../../common/settings'
+import { settings } from '../../common/shared/settings'
 import { orDash } from '../../common/text/amounts'
 import { maskCard } from '../../common/text/masks'
 import { recordPage } from '../../ui/details/record_page'

@@ -1,5 +1,5 @@
 /** The ledgers of the former cash account and of the exam service-fee account. */
-import { settings } from '../../common/settings'
+import { settings } from '../../common/shared/settings'
 import { family } from '../../ui/family'
 import { inWallet } from '../in_wallet'
 import LedgerPage from './LedgerPage.vue'

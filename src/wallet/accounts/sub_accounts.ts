@@ -1,8 +1,8 @@
 /** The accounts of transaction fees, dividends, report fees and recharges. */
 import { accepted, silent } from '../../common/flow'
 import type { Page } from '../../common/page'
-import type { Reply } from '../../common/reply'
-import { settings } from '../../common/settings'
+import type { Reply } from '../../common/server/reply'
+import { settings } from '../../common/shared/settings'
 import { useSums } from '../../common/sums'
 import { orDash, sumOf } from '../../common/text/amounts'
 import { inWallet } from '../in_wallet'

@@ -1,5 +1,5 @@
 /** The member's cards: bank cards, and the one settlement card of the payout service. */
-import { settings } from '../../common/settings'
+import { settings } from '../../common/shared/settings'
 import { family } from '../../ui/family'
 import { inWallet } from '../in_wallet'
 import { RESULT_UNKNOWN } from '../payment_words'

@@ -1,5 +1,5 @@
 /** The forms that add a card. */
-import { settings } from '../../common/settings'
+import { settings } from '../../common/shared/settings'
 import { family } from '../../ui/family'
 import RegionField from '../../ui/forms/RegionField.vue'
 import CardForm, { type NewCard } from './CardForm.vue'

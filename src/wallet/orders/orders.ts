@@ -1,6 +1,6 @@
 /** Orders through WeChat: money into the recharge account, and out of it. */
 import { accepted, once } from '../../common/flow'
-import { settings } from '../../common/settings'
+import { settings } from '../../common/shared/settings'
 import { family } from '../../ui/family'
 import { line, type Shown } from '../../ui/look/rows'
 import { inWallet } from '../in_wallet'

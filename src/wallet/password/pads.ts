@@ -1,6 +1,6 @@
 /** The kinds of payment keypad: what each shows, asks, sends, and makes of the reply. */
-import type { Reply } from '../../common/reply'
-import { settings } from '../../common/settings'
+import type { Reply } from '../../common/server/reply'
+import { settings } from '../../common/shared/settings'
 import type { Fields } from '../../common/text/form_body'
 
 export interface Pad {

@@ -1,8 +1,8 @@
 /** The pages on which the member sets, changes or retrieves the payment password. */
 import { accepted, silent } from '../../common/flow'
-import { signOut } from '../../common/session'
-import { settings } from '../../common/settings'
-import { getStorage } from '../../common/storage'
+import { signOut } from '../../common/server/session'
+import { settings } from '../../common/shared/settings'
+import { getStorage } from '../../common/shared/storage'
 import { code2 } from '../../common/text/code2'
 import { gbkBase64 } from '../../common/text/gbk'
 import { recordPage } from '../../ui/details/record_page'

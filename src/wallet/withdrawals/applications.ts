@@ -1,5 +1,5 @@
 /** Offline withdrawals out of four accounts: the member applies, the server's people review and pay. */
-import { settings } from '../../common/settings'
+import { settings } from '../../common/shared/settings'
 import { family } from '../../ui/family'
 import { inWallet } from '../in_wallet'
 import ApplicationForm from './ApplicationForm.vue'

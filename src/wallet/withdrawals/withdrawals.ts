@@ -1,8 +1,8 @@
 /** Withdrawals to a card: to a bank card by the older page, or through the payout service. */
 import { accepted, silent } from '../../common/flow'
 import type { Page } from '../../common/page'
-import { entriesOf } from '../../common/reply'
-import { settings } from '../../common/settings'
+import { entriesOf } from '../../common/server/reply'
+import { settings } from '../../common/shared/settings'
 import { family } from '../../ui/family'
 import { type BankCard, lastFour } from '../cards/bank_card'
 import * as pads from '../password/pads'

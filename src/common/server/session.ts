@@ -1,13 +1,13 @@
 /** The member's session: what is stored of it, how it ends, and how it is renewed without asking. */
-import { phone } from '../platform/current'
-import type { PageView } from '../platform/host'
-import { session } from './other_member'
+import { phone } from '../../platform/current'
+import type { PageView } from '../../platform/host'
+import { session } from '../shared/other_member'
+import { settings } from '../shared/settings'
+import { delMczjStorage, delStorage, delVbqwStorage, getRecord, getStorage, setStorage } from '../shared/storage'
+import { dirs } from '../text/file_names'
+import { random } from '../text/random'
 import { hasCode, type Reply, UNREADABLE } from './reply'
 import { FAILURE_TEXTS, isFailure, post, withSession } from './server'
-import { settings } from './settings'
-import { delMczjStorage, delStorage, delVbqwStorage, getRecord, getStorage, setStorage } from './storage'
-import { dirs } from './text/file_names'
-import { random } from './text/random'
 
 /** The signed-in member, as the server sends it; stored as `my_data`. */
 export interface Member {
@@ -147,7 +147,7 @@ async function credential() {
   if (!old) return phone.vault.read(CREDENTIAL)
   setStorage('my_data', JSON.stringify(rest))
   try {
-    const { fromGbkBase64 } = await import('./text/gbk')
+    const { fromGbkBase64 } = await import('../text/gbk')
     const password = fromGbkBase64(old)
     await phone.vault.write(CREDENTIAL, password)
     return password
@@ -227,7 +227,7 @@ async function renew(asker: Asker) {
     return leaveToSignIn(asker.openSignIn)
   }
 
-  const { code2 } = await import('./text/code2')
+  const { code2 } = await import('../text/code2')
   const proof = code2(start.a, password)
   const reply = await ask('doLogin', proof ? { ...proof, user_name: mobile } : {})
   if (!reply) return

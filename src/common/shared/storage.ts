@@ -1,5 +1,5 @@
 /** The app-wide key-value store, as all pages use it. */
-import { phone } from '../platform/current'
+import { phone } from '../../platform/current'
 
 export const getStorage = (key: string) => phone.store.get(key)
 export const setStorage = (key: string, value: unknown) => phone.store.set(key, `${value ?? ''}`)

@@ -1,7 +1,7 @@
 import { ref } from 'vue'
 import type { Option } from '../choices/option'
+import { useSearchedList } from '../lists/search'
 import type { ListPage } from './list_page'
-import { useSearchedList } from './search'
 
 /** A filter over a list: `{ options: [{ text: '待审批', value: 0 }, { text: '已通过', value: 3 }] }`. */
 export interface Chooser {

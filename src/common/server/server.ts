@@ -1,9 +1,9 @@
-import { phone } from '../platform/current'
-import { CallFailure } from '../platform/host'
+import { phone } from '../../platform/current'
+import { CallFailure } from '../../platform/host'
+import { getStorage } from '../shared/storage'
+import { type Fields, flatFields } from '../text/form_body'
 import { log, withoutSecrets } from './log'
 import { type Reply, readReply, UNREADABLE } from './reply'
-import { getStorage } from './storage'
-import { type Fields, flatFields } from './text/form_body'
 
 /** How fields are sent. Default: posted as a form, with 20 s for the reply. */
 export interface Sending {

@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test'
-import { back, button, expect, front, open, pay, row, test } from './phone'
+import { back, button, expect, front, open, pay, row, test } from '../phone'
 import { humming, say, sendPicture, speak, talk } from './talking'
 
 test.use({ launchOptions: humming })

@@ -1,5 +1,5 @@
 /** `settings.json`: addresses, patterns and other values that change without a new build. Read at every start. */
-import type { PhoneSettings } from '../platform/host'
+import type { PhoneSettings } from '../../platform/host'
 
 export interface Settings {
   /** Base addresses of the server's calls, each followed by "/<module>/<Controller>/<action>". */

@@ -1,9 +1,9 @@
 import type { Page } from '../../common/page'
+import type { TabOptions } from '../lists/tab_lists'
 import type { Button } from '../look/rows'
 import { written } from '../written'
 import type { ListPage } from './list_page'
 import TabsScreen from './TabsPage.vue'
-import type { TabOptions } from './tab_lists'
 
 /**
  * A page of lists under tabs, each written like a `listPage`:

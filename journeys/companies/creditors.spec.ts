@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test'
-import { actFor, back, expect, front, open, tap, test } from './phone'
+import { actFor, back, expect, front, open, tap, test } from '../phone'
 
 const FOLDER = 'html/vbqw/legalPerson'
 

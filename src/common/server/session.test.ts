@@ -1,5 +1,5 @@
 import { describe, expect, test } from 'vitest'
-import { addPage, testPhone } from '../testing'
+import { addPage, testPhone } from '../../testing'
 
 const challenge = btoa(`${'048'.repeat(128)}101234567`)
 const member = { id: 7, mobile: '13800000001', avatar_img: 'a.png', friends_tk: 'F7' }

@@ -1,6 +1,6 @@
 /** The papers that several journeys hand in for a company. */
 import type { Page } from '@playwright/test'
-import { addPicture, front, read, see, tap } from './phone'
+import { addPicture, front, read, see, tap } from '../phone'
 
 export const type = (phone: Page, field: string, text: string) => front(phone).getByPlaceholder(field).fill(text)
 

@@ -1,12 +1,12 @@
 import type { Page } from '../../common/page'
-import type { Asked } from '../../common/reply'
+import type { Asked } from '../../common/server/reply'
+import type { Foot } from '../lists/EndlessList.vue'
+import type { ListSource } from '../lists/list'
+import type { SearchSource } from '../lists/search'
 import type { Button, Line, Maybe, Row, Shown } from '../look/rows'
 import { written } from '../written'
 import type { Chooser } from './choosers'
-import type { Foot } from './EndlessList.vue'
 import ListScreen from './ListPage.vue'
-import type { ListSource } from './list'
-import type { SearchSource } from './search'
 
 /** A page that is one list, written down: `listPage<Notice>(({ ask }) => ({ title: '公告', ask: ..., row: ... }))`. */
 export const listPage = <R>(write: (page: Page) => ListPage<R>) => written(ListScreen, write)

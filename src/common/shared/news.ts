@@ -1,5 +1,5 @@
-import { phone } from '../platform/current'
-import type { Stay } from '../platform/host'
+import { phone } from '../../platform/current'
+import type { Stay } from '../../platform/host'
 
 /** What every open page may want to know, whoever opened it: `const moved = news('money-moved')`. */
 export const news = <T = void>(name: string) => ({

@@ -1,7 +1,7 @@
 /** What members do in a chat. */
 import type { Page } from '@playwright/test'
-import { chromiumSandbox, findChromium } from '../tools/chromium.js'
-import { addPicture, button, expect, front } from './phone'
+import { chromiumSandbox, findChromium } from '../../tools/chromium.js'
+import { addPicture, button, expect, front } from '../phone'
 
 /** A browser with a camera that shows a clock, and a microphone that hums. */
 export const humming = {

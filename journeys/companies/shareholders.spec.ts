@@ -1,4 +1,4 @@
-import { actFor, addPicture, back, expect, front, open, row, tap, test } from './phone'
+import { actFor, addPicture, back, expect, front, open, row, tap, test } from '../phone'
 
 const MENU = 'html/vbqw/legalPerson/enterprise_shareholder'
 

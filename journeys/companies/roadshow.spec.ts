@@ -1,6 +1,6 @@
 import type { Locator, Page } from '@playwright/test'
+import { back, expect, front, home, open, see, tap, test } from '../phone'
 import { attach, certify, type } from './companies'
-import { back, expect, front, home, open, see, tap, test } from './phone'
 
 /** A page opens one other a second: who is faster taps again. */
 const untilSeen = (control: Locator, seen: Locator) =>

@@ -1,4 +1,4 @@
-import type { Life } from '../platform/host'
+import type { Life } from '../../platform/host'
 import { news } from './news'
 import { getRecord } from './storage'
 

@@ -1,6 +1,6 @@
 import { readFile } from 'node:fs/promises'
+import { back, expect, read, see, tap, test } from '../phone'
 import { applyForMall, attach, certify, handInShares } from './companies'
-import { back, expect, read, see, tap, test } from './phone'
 
 test('a company is certified at the second try, joins the mall in eight steps, and keeps an agreement', async ({
   member: phone,

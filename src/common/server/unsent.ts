@@ -1,4 +1,4 @@
-import { phone } from '../platform/current'
+import { phone } from '../../platform/current'
 import type { Asked } from './reply'
 import { isLogin, renewalEnds } from './session'
 
