@@ -32,8 +32,10 @@ export function pageWords(life: Life) {
   function toast(text: unknown, is_json = false, time = 3500): undefined | false {
     hear(text)
     if (is_toast || isSilent) return false
+    const words = is_json ? JSON.stringify(text) : `${text ?? ''}`
+    if (!words) return // some successes come without a word: an empty toast would hold up the next one
     is_toast = true
-    phone.dialogs.toast(is_json ? JSON.stringify(text) : `${text ?? ''}`, time)
+    phone.dialogs.toast(words, time)
     setTimeout(() => {
       is_toast = false
     }, time)
