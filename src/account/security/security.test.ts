@@ -68,6 +68,25 @@ test('an answer proves the member as well; without questions the way leads to th
   expect(phone.open).not.toContain('again')
 })
 
+test('a success without a word holds up no refusal that follows', async () => {
+  const phone = testPhone({ replies: { getCurrentSms: {}, oldPhoneVerify: { err_code: 1, msg: '验证码错误' } } })
+  const page = await phone.visit('html/common/security/phone_number')
+  await page.type('请输入旧电话号码', '13800000001')
+  await page.tap('获取验证码')
+  await page.type('请输入验证码', '111111')
+  await page.tap('提交')
+  expect(phone.toasts).toEqual(['验证码错误'])
+})
+
+test('a question that was lost can be asked for again', async () => {
+  const phone = testPhone({ replies: { getSetQuestion: 'timeout' } })
+  const page = await phone.visit('html/common/security/change_num')
+  phone.replies.getSetQuestion = { data: { id: 3, title: '您的小学？' } }
+  await page.tap('没有收到问题，点击重试')
+  expect(page.text).toContain('问题:您的小学？')
+  expect(page.text).not.toContain('没有收到')
+})
+
 test('no question stands in two places, and answers are sent in the order of the screen', async () => {
   const titles = ['母亲', '小学', '老师', '宠物', '城市']
   const data = titles.map((title, place) => ({ id: place + 1, title }))
