@@ -33,7 +33,7 @@ export async function askForRelease({ ask }: Page, { wait = false } = {}): Promi
   const action = phone.system === 'ios' ? 'iosUpdate' : 'update'
   const how = { method: 'GET', bare: true, timeout: 10_000, texts: {}, wait } as const
   const release = await ask(`${settings.sappUrl}/tavoapp/VersionUpdate/${action}`, { edition: 1 }, how)
-  return release?.banben ? (release as unknown as Release) : undefined
+  return release ? (release as unknown as Release) : undefined
 }
 
 /** Above 0 when the first version is newer: 3.0 than 2.10, 2.10 than 2.9. 2.0 is the same as 2. */
@@ -135,7 +135,7 @@ export function useVersionCheck() {
     async check(answered?: () => unknown) {
       const release = await askForRelease(page, { wait: true })
       answered?.()
-      if (!release || !compared(release.banben, phone.version)) return
+      if (!release?.banben || !compared(release.banben, phone.version)) return
       const isOffered = `${release.state}` === '0'
       if (isOffered && !(await showConfirm('是否现在就更新', { title: '检测到新版本' }))) return
       await take(release)
