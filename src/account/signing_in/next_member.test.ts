@@ -6,6 +6,7 @@ const member = (id: number) => ({ id, mobile: `1380000000${id}`, avatar_img: '',
 
 /** One of each kind: a hidden one, too, a room, and what somebody is filling in. */
 const PAGES = [
+  'html/common/login/change_pw',
   'html/common/meeting/meet_ger/apply_history',
   'html/common/stock/index',
   'html/common/shop/qwshop/index',

@@ -54,9 +54,11 @@ const withFreshAvatar = <T extends Partial<Member>>(record: T): T =>
 /** Whose session ended last, and what pages it left open. */
 const left = new WeakMap<object, { id: string; pages: PageView[] }>()
 
-/** The open pages that may show something of the member. Those of the sign-in never do. */
-const pagesOfMember = () =>
-  phone.pages.all().filter(({ isLasting, path }) => !isLasting && !path.startsWith('html/common/login/'))
+/** Those of the sign-in show nothing of a member; who changes a password there has signed in already. */
+const FOR_ANYBODY = /^html\/common\/login\/(?!change_pw$)/
+
+/** The open pages that may show something of the member. */
+const pagesOfMember = () => phone.pages.all().filter(({ isLasting, path }) => !isLasting && !FOR_ANYBODY.test(path))
 
 /** Pages that the end of a session has left without some of what they show, and until when. */
 export const incomplete = new WeakMap<PageView, AbortSignal>()
