@@ -57,6 +57,7 @@ test.each([
 })
 
 const TEL = 'html/common/login/tel'
+const asksPassword = ({ element }: { element: Element }) => !!element.querySelector('[type=password]')
 const userInfo = { openid: 'o-1', mobile: 'of WeChat', privilege: ['a'] }
 let phone: TestPhone
 
@@ -95,7 +96,7 @@ test('a new number needs a password; when its answer is lost, it is asked for ag
   await fill(page, { 请输入电话号码: '13900000009', 请输入运算结果: '12' })
   await page.tap('获取验证码')
   await page.type('请输入验证码', '654321')
-  expect(page.has('请输入六位以上密码')).toBe(false)
+  expect(asksPassword(page)).toBe(false)
   phone.replies.isRegister = { err_code: 1, msg: '未注册' }
   await page.tap('提交')
   expect(phone.dialogs.text).toContain('没填完呢')
@@ -106,4 +107,15 @@ test('a new number needs a password; when its answer is lost, it is asked for ag
   const { fields } = phone.requests.at(-1)!
   expect(fields).toMatchObject({ need_code: expect.any(String), old_code2: expect.any(String) })
   expect(Object.keys(fields)).not.toContain('user_password')
+})
+
+test('what the server said of another number does not count', async () => {
+  const page = await phone.visit(TEL, { userInfo })
+  await fill(page, { 请输入电话号码: '13800000001', 请输入运算结果: '12', 请输入验证码: '654321' })
+  phone.replies.isRegister = 'timeout'
+  await page.type('请输入电话号码', '13900000009')
+  phone.replies.isRegister = { err_code: 1, msg: '未注册' }
+  await page.tap('提交')
+  await phone.dialogs.tap('知道了')
+  expect([asksPassword(page), phone.requests.at(-1)?.to]).toEqual([true, 'tavoapp/NewLogin/isRegister'])
 })
