@@ -18,6 +18,8 @@ export type Asked = Promise<Reply | null | undefined>
 
 /** Told when a reply can't be read, or refuses without a word. */
 export const UNREADABLE = '请求错误，功能优化中，请稍后再试'
+/** Told when the session is over and the server doesn't say so itself. */
+const EXPIRED = '登录已过期'
 
 /** Text in which signs stand as "%E4" or "%u4E0A". */
 export const unescaped = (text: string) =>
@@ -34,7 +36,7 @@ export function readReply(text: string): Reply | undefined {
     const found = JSON.parse(text.startsWith('%') ? unescaped(text) : text)
     const reply = typeof found === 'string' ? JSON.parse(found) : found
     if (!reply || typeof reply !== 'object') return undefined
-    if (!hasCode(reply, 0)) reply.msg ||= UNREADABLE
+    if (!hasCode(reply, 0)) reply.msg ||= hasCode(reply, 100) || hasCode(reply, 300) ? EXPIRED : UNREADABLE
     return Object.defineProperty(reply, 'ok', { get: () => hasCode(reply, 0) })
   } catch {
     return undefined

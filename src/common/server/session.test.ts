@@ -41,13 +41,14 @@ describe('a session that the server ended', () => {
     expect(phone.events).toContainEqual({ to: 'html-common-my', event: 'reload', payload: undefined })
   })
 
-  test('leads to the sign-in page also right after another page was opened', async () => {
-    const phone = testPhone({ store: signedIn, replies: { 'Call/do': { err_code: 100, msg: '请重新登录' } } })
+  test('leads to the sign-in page also right after another page was opened, and says why', async () => {
+    const phone = testPhone({ store: signedIn, replies: { 'Call/do': { err_code: 100 } } })
     const page = await phone.blankPage('one')
     page.openPage('test')
     void page.ask(url)
     await phone.pass()
     expect(phone.open.at(-1)).toBe('html-common-login-login')
+    expect(phone.toasts).toEqual(['登录已过期'])
   })
 
   test('has a page that it left without data start over after the next sign-in, and no other', async () => {
