@@ -241,3 +241,18 @@ test('what was typed but not sent is still there when the member comes back, in 
   expect((await again({ ...friend, ftk: 'F3' })).value).toBe('')
   expect((await again(friend)).value).toBe('明天见')
 })
+
+test('what is said to somebody out of a group is for them alone', async () => {
+  const phone = testPhone({ store: signedIn })
+  await phone.blankPage(HUB)
+  const room = await phone.visit('html/common/chat/new_chat', { d: { ...friend, ...group } })
+  await room.type('消息', '悄悄话')
+  await room.tap('发送')
+  await room.tap('更多')
+  await room.tap('个人名片')
+  const [{ d }] = phone.events
+    .filter(({ event }) => event === 'send_msg')
+    .map(({ payload }) => payload as { d: object })
+  expect(d).toEqual({ ...friend, is_self: 1, content_type: 1, content: '悄悄话' })
+  expect(phone.phone.pages.find('html-common-chat-send_card')?.extras.datas).not.toHaveProperty('gtk')
+})
