@@ -36,6 +36,8 @@ export function useCoins(page: Page, room: HubRoom) {
 
   /** The member waits for a challenge. One that comes after the panel was left does nothing, also when it is open again. */
   let isDue = false
+  /** Two quick taps ask for two, and the server may only take the last. */
+  let challenge = ''
 
   /** What a group's member has chosen of shares and coins stays for the next packet. */
   function close() {
@@ -69,10 +71,10 @@ export function useCoins(page: Page, room: HubRoom) {
   /** The hub has fetched the challenge that the payment password answers. */
   room.hear('get_code', ({ datas }) => {
     if (!room.isHere(datas) || !isDue) return
-    const { code, coin_num = '' } = datas
+    challenge = `${datas.code ?? ''}`
     pad.show(
-      chatCoins(coin_num, (digits) => {
-        const proof = code2(`${code ?? ''}`, digits)
+      chatCoins(datas.coin_num ?? '', (digits) => {
+        const proof = code2(challenge, digits)
         if (!proof) return
         const packet = pick(datas, 'coin_num content content_type redbag_num is_frozen') as PendingCoins
         room.send({ ...proof, ...packet, is_get: 0 })
