@@ -49,7 +49,8 @@ const memberPage = (isMessage: boolean) =>
       }
       closePage()
     }
-    const maySend = () => !isMe && detail.value !== undefined
+    /** A refusal doesn't say whether they are a friend. */
+    const maySend = () => !isMe && detail.value?.is_friends != null
     const isOwner = () => Number(isMessage ? detail.value?.is_owner : is_owner) > 0 && !isMe
 
     return () => ({

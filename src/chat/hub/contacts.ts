@@ -1,8 +1,9 @@
 /** Whom the member has to do with on the service platforms. */
-import { entriesOf, hasCode } from '../../common/server/reply'
+import { entriesOf } from '../../common/server/reply'
 import { getRecord, setStorage } from '../../common/shared/storage'
 import { directoryOf, entriesIn, merged, numbersIn, readDirectory, storeDirectory } from '../directory'
 import { customersKey, type StaffContact, staffKey } from '../staff'
+import { isDone } from './frames'
 import type { Hub } from './hub'
 
 const PLANNERS = 1
@@ -13,7 +14,7 @@ export function contactActs(hub: Hub) {
   const customers = (platform: number) => readDirectory<StaffContact>(customersKey(hub.tk, platform))
 
   acts.service_friends = (reply) => {
-    if (!hasCode(reply, 0)) return page.toast(reply.msg)
+    if (!isDone(reply)) return page.toast(reply.msg)
     const staff = entriesOf<StaffContact>(reply.up_data)
     const more = directoryOf<StaffContact>(reply.down_data)
     const [customer] = entriesIn(more)

@@ -11,6 +11,9 @@ export interface Frame {
   [field: string]: any
 }
 
+/** A refusal always has a code; an answer that only brings something may have none. */
+export const isDone = ({ err_code }: Pick<Frame, 'err_code'>) => `${err_code ?? 0}` === '0'
+
 export function encodeFrame(frame: object) {
   const bytes = new TextEncoder().encode(JSON.stringify(frame))
   let signs = ''

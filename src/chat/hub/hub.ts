@@ -17,7 +17,7 @@ import { FRIEND, GROUP, keyOf, SIDES, sideOf } from '../sides'
 import { customersKey, staffKey } from '../staff'
 import { type ChatSocket, openChatSocket } from './chat_socket'
 import { conversationsOf } from './conversations'
-import type { Frame } from './frames'
+import { type Frame, isDone } from './frames'
 
 /** Before the first connection, after one has closed, and after the network has changed. */
 const DELAYS = { first: 2000, closed: 4000, network: 2000 }
@@ -148,7 +148,7 @@ export function createHub(page: Page) {
   }
 
   acts.connect = (reply) => {
-    if (!hasCode(reply, 0)) return hasCode(reply, 300) || begin()
+    if (!isDone(reply)) return hasCode(reply, 300) || begin()
     shown.planners = Number(reply.data?.lcs) || 0
     shown.brokers = Number(reply.data?.jjr) || 0
     send({ act: 'all_msg' })

@@ -18,7 +18,7 @@ import {
 } from '../records'
 import { ACCEPTED, answerRequest, REFUSED } from '../requests'
 import { FRIEND, GROUP, keyOf, type Side, sideOf } from '../sides'
-import type { Frame } from './frames'
+import { type Frame, isDone } from './frames'
 import type { Hub } from './hub'
 import { openRoom } from './open_room'
 
@@ -68,7 +68,7 @@ export function relayMessages(hub: Hub, ring: () => void) {
     const { act: _act, ...plain } = message
     const takes = isKind(message, KIND.takePacket, KIND.takeTransfer)
 
-    const isAccepted = hasCode(reply, 0)
+    const isAccepted = isDone(reply)
     const isRating = isKind(message, KIND.ratingRequest, KIND.rating)
     if (isKind(message, KIND.ratingRequest) || hasCode(reply, 1))
       for (const id of RATING_PAGES) page.fire(id, 'score', { d: reply })
@@ -171,8 +171,8 @@ export function relayMessages(hub: Hub, ring: () => void) {
   ] as const) {
     hear(event, ({ datas }) => {
       const key = keyOf(datas)
-      // What the server says between messages is no last message.
-      if (datas.content && !isKind(datas, KIND.line)) hub.talks.writeRow(side, datas)
+      // What stands between messages is no last message.
+      if (datas.content && !isKind(datas, KIND.line, KIND.time)) hub.talks.writeRow(side, datas)
       else hub.talks.changeRow(side, key, (row) => ({ ...row, un_read: 0 }))
       hub.refresh()
     })
@@ -187,7 +187,7 @@ export function relayMessages(hub: Hub, ring: () => void) {
     send({ act: 'get_code' })
   })
   acts.get_code = (reply) => {
-    if (!hasCode(reply, 0)) return toast(reply.msg)
+    if (!isDone(reply)) return toast(reply.msg)
     if (!coins) return
     coins.code = reply.data
     tell(sideOf(coins).room.id, 'get_code', { datas: coins })
@@ -203,7 +203,7 @@ export function relayMessages(hub: Hub, ring: () => void) {
   acts.trans_msg = (reply) => {
     sent.delete(FORWARDED)
     toast(reply.msg)
-    if (!forwarding || !hasCode(reply, 0)) return
+    if (!forwarding || !isDone(reply)) return
     const { all_data, d } = forwarding
     const [ids, newIds] = [reply.ids, reply.ids2].map((list) => `${list ?? ''}`.split(','))
     const copies = ids.flatMap((id, place) =>

@@ -1,10 +1,11 @@
 /** What came while the member was away: notices of the platform, requests, and the messages of each conversation. */
-import { entriesOf, hasCode } from '../../common/server/reply'
+import { entriesOf } from '../../common/server/reply'
 import { getStorage, setStorage } from '../../common/shared/storage'
 import { phone } from '../../platform/current'
 import type { Notice } from '../notices/notice'
 import { type ChatRecord, isKind, KIND } from '../records'
 import { FRIEND, GROUP, keyOf, type Side } from '../sides'
+import { isDone } from './frames'
 import type { Hub } from './hub'
 import { openRoom } from './open_room'
 
@@ -34,7 +35,7 @@ export function catchUp(hub: Hub, ring: () => void) {
     setStorage(`scount_${hub.tk}`, hub.shown.notices)
     if (reply.fcount != null || reply.gcount != null)
       hub.setRequests((Number(reply.fcount) || 0) + (Number(reply.gcount) || 0))
-    if (!hasCode(reply, 0)) return
+    if (!isDone(reply)) return
 
     for (const batch of entriesOf<Batch>(reply.fdata)) await keep(FRIEND, batch)
     for (const batch of entriesOf<Batch>(reply.gdata)) await keep(GROUP, batch)

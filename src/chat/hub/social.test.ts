@@ -81,6 +81,28 @@ test('groups that are gone hide their conversation; a refused answer changes not
   expect(hub.has('读书会')).toBe(false)
 })
 
+test('an answer without a code is no refusal', async () => {
+  const { hub, server, stored } = await open()
+  const plain = { err_code: undefined }
+  await server.say({ act: 'groups', ...plain, data: { X: [{ gtk: 'G2', group_name: '棋友' }] } })
+  expect(stored('all_groupME')).toEqual({ X: [{ gtk: 'G2', group_name: '棋友' }] })
+  await hub.fire('send_msg', { d: { ftk: 'F1', content_type: 1, content: '在吗', is_self: 1 } })
+  await server.say({ act: 'send_msg', ...plain, app_msg_id: 0, id: 5, create_time: '2026-12-31 10:00:00' })
+  expect(stored('F1_fchat_ME')).toMatchObject([{ content_type: 100 }, { content: '在吗', msg_id: 5 }])
+})
+
+test.each([
+  ['card_detail', { datas: { content: { b_card: 'F2', true_name: '李强' } } }, 'is_friends'],
+  ['new_gmember', { datas: { ftk: 'F2', mark_name: '李强', gtk: 'G1' }, is_owner: 0 }, 'member_info'],
+])('%s asks nobody to be friends before it is known whether they are', async (path, extras, act) => {
+  const { phone, server } = await open()
+  const page = await phone.visit(`html/common/chat/${path}`, extras)
+  await server.say({ act, err_code: 1, msg: '系统繁忙' })
+  expect([phone.toasts, page.has('加为好友')]).toEqual([['系统繁忙'], false])
+  await server.say({ act, is_friends: 0 })
+  expect(page.has('加为好友')).toBe(true)
+})
+
 test('an answered request counts no more, refused or not; an own one is kept until it is answered', async () => {
   const { phone, hub, server, stored } = await open()
   await hub.fire('refuse_f', { d: { id: 3 } })

@@ -1,12 +1,12 @@
 /** Friends, requests and groups: passes on what pages ask for, and does with each reply what stands in a table. */
-import { hasCode } from '../../common/server/reply'
+import { entriesOf } from '../../common/server/reply'
 import { type Directory, directoryOf, entriesIn, merged, numbersIn } from '../directory'
-import type { ToHub } from '../events'
+import type { GroupMember, ToHub } from '../events'
 import type { FriendEntry } from '../friends'
 import { type ChatRecord, type Conversation, type Group, KIND, pick } from '../records'
 import { keepRequest, type OwnRequest, WAITING } from '../requests'
 import { FRIEND, GROUP } from '../sides'
-import type { Frame } from './frames'
+import { type Frame, isDone } from './frames'
 import type { Hub } from './hub'
 import { OPERATIONS } from './operations'
 
@@ -93,9 +93,8 @@ export function socialActs(hub: Hub) {
         askFriends(removeFriend(ftk), { u_type: 1 })
       },
     },
-    is_friends: { tells: 'never', to: ['html-common-chat-card_detail'] },
+    is_friends: { tells: 'refusals', to: ['html-common-chat-card_detail'] },
 
-    groups: { tells: 'never', done: ({ data }) => data && keepGroups(directoryOf<Group>(data)) },
     create_group: { done: askGroups },
     edit_ginfo: {
       done(_reply, { act: _act, gtk, ...changed }) {
@@ -120,7 +119,8 @@ export function socialActs(hub: Hub) {
     members: {
       tells: 'refusals',
       waits: GROUP_PAGE,
-      done: ({ data, is_owner }) => hub.tell(GROUP_PAGE, 'get_members', { datas: data, is_owner }),
+      done: ({ data, is_owner }) =>
+        hub.tell(GROUP_PAGE, 'get_members', { datas: entriesOf<GroupMember>(data), is_owner }),
     },
     non_member: {
       tells: 'refusals',
@@ -129,7 +129,7 @@ export function socialActs(hub: Hub) {
     },
     invite_member: { tells: 'refusals', done: () => page.fire(GROUP_PAGE, 'reload') },
     member_info: {
-      tells: 'never',
+      tells: 'refusals',
       to: ['html-common-chat-new_members', 'html-common-chat-new_gmember'],
       payload: (reply) => reply,
     },
@@ -150,18 +150,24 @@ export function socialActs(hub: Hub) {
 
   for (const [act, { tells, done, waits, to = [], payload = asWhole }] of Object.entries(ANSWERS)) {
     acts[act] = (reply) => {
-      const isDone = hasCode(reply, 0)
-      if (!tells || (tells === 'refusals' && !isDone)) page.toast(reply.msg)
-      if (isDone) done?.(reply, sent.get(act) ?? { act })
+      const isAccepted = isDone(reply)
+      if (!tells || (tells === 'refusals' && !isAccepted)) page.toast(reply.msg)
+      if (isAccepted) done?.(reply, sent.get(act) ?? { act })
       else if (waits) hub.tell(waits, 'send_over', undefined)
       for (const id of to) page.fire(id, act, payload(reply))
     }
   }
 
+  /** Groups count whatever else the answer says; that there are none only counts when it is no refusal. */
+  acts.groups = (reply) => {
+    const groups = directoryOf<Group>(reply.data)
+    if (reply.data && (isDone(reply) || entriesIn(groups).length)) keepGroups(groups)
+  }
+
   /** Who waits for the member's answer is asked for each time; the page shows what the server knows now. */
   acts.new_friends = (reply) => {
     const data = [reply.f_lst, reply.m_lst].flatMap((list) => list ?? [])
-    page.openPage('html/common/chat/new_friend', hasCode(reply, 0) ? { data } : { data: [], refusal: reply.msg })
+    page.openPage('html/common/chat/new_friend', isDone(reply) ? { data } : { data: [], refusal: reply.msg })
   }
 
   /** Opens the room of a friend; the page that asks for it has closed other rooms. */

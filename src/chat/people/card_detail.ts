@@ -12,8 +12,8 @@ export const cardDetail = personPage(({ closePage, extras, on, openPage }) => {
 
   /** Nothing can be done before the hub has answered. */
   const isFriend = ref<boolean>()
-  on('is_friends', ({ d }: { d: { is_friends: number | string } }) => {
-    isFriend.value = Number(d.is_friends) === 1
+  on('is_friends', ({ d }: { d: { is_friends?: number | string } }) => {
+    if (d.is_friends != null) isFriend.value = Number(d.is_friends) === 1
   })
   tell('is_friends', { d: { b_card } })
 
