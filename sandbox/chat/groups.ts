@@ -65,7 +65,7 @@ export const groupActs: Acts = {
     return {
       ftk: other.friends_tk,
       is_friends: friendship ? 1 : 0,
-      mark_name2: friendship?.names[member.friends_tk] ?? '',
+      mark_name2: friendship ? seenBy(member, other).mark_name : '',
       is_owner: group.owner === member.friends_tk ? 1 : 0,
     }
   },
