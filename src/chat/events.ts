@@ -46,6 +46,8 @@ export interface ToHub {
   /** A room gives back a message that isn't for it. */
   change_data: { change_data: Conversation }
   get_all: undefined
+  /** The member has deleted a notice of the platform. */
+  notice_deleted: undefined
   new_friend_close: undefined
 
   add_friend: { data: { ftk: string; mark_name: string; leave_msg: string } }

@@ -37,5 +37,5 @@ export const GROUP: Side = {
 export const SIDES = [FRIEND, GROUP]
 
 /** A record with the key of a group belongs to that group, whatever else it has. */
-export const sideOf = ({ gtk }: { gtk?: unknown }) => (gtk ? GROUP : FRIEND)
+export const sideOf = ({ gtk }: { ftk?: unknown; gtk?: unknown }) => (gtk ? GROUP : FRIEND)
 export const keyOf = (record: { ftk?: string; gtk?: string }) => record[sideOf(record).key] ?? ''

@@ -86,9 +86,13 @@ export function createHub(page: Page) {
     shown.friends = readDirectory(`all_friends${tk}`)
     shown.groups = readDirectory(`all_group${tk}`)
     shown.hasStaff = !!getStorage(staffKey(tk, 1)) || numbersIn(readDirectory(customersKey(tk, 1)), 'sid') !== 0
-    shown.notice = phone.store.list<Notice>(`sdata_${tk}`).at(-1)?.content
+    readNotice()
     shown.notices = Number(getStorage(`scount_${tk}`)) || 0
     shown.rows = SIDES.flatMap((side) => talks.rows(side))
+  }
+
+  function readNotice() {
+    shown.notice = phone.store.list<Notice>(`sdata_${tk}`).at(-1)?.content
   }
 
   /** Shows what has changed in the store, and tells the shell how much the member hasn't seen. */
@@ -269,6 +273,7 @@ export function createHub(page: Page) {
   }
   const tell = <E extends keyof FromHub>(id: string, event: E, payload: FromHub[E]) => page.fire(id, event, payload)
 
+  hear('notice_deleted', readNotice)
   page.on('close', () => {
     isOver = true
     stopWaiting()

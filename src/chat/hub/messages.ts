@@ -55,7 +55,7 @@ export function relayMessages(hub: Hub, ring: () => void) {
   hear('send_msg', ({ d }) => relay(d))
   hear('send_card', ({ datas, d: card }) => {
     const message = { content_type: KIND.card, b_card: card.ftk, content: '发送名片', is_self: 1 }
-    const whom = pick(datas, 'gtk' in datas ? GROUP_FIELDS : FRIEND_FIELDS)
+    const whom = pick(datas, sideOf(datas) === GROUP ? GROUP_FIELDS : FRIEND_FIELDS)
     relay({ ...message, ...whom }, pick(card, 'mark_name true_name nick_name avatar_img area mobile'))
   })
 

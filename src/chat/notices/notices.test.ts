@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest'
 import { testPhone } from '../../testing'
+import { openHub, signedIn } from '../testing'
 
 const PATH = 'html/common/chat/chat_notice/iframe'
 const notice = (url?: string) => ({ datas: { id: 31, content: { type_id: 2, title: '系统升级通知', url } } })
@@ -19,4 +20,18 @@ test.each([undefined, '', 'javascript:alert(1)', '/html/common/my'])('the addres
   const page = await testPhone().visit(PATH, notice(url))
   expect(page.isOpen).toBe(true)
   expect(page.element.querySelector('iframe')).toBe(null)
+})
+
+test('a deleted notice is gone from the list of conversations, too', async () => {
+  const notices = ['旧通知', '新通知'].map((title, id) => ({
+    id,
+    content: { type_id: 1, title, push_time: `2026-12-0${id + 1} 09:30:00` },
+  }))
+  const phone = testPhone({ store: { ...signedIn, sdata_ME: JSON.stringify(notices) } })
+  const { hub } = await openHub(phone)
+  expect(hub.text).toContain('2026-12-02 09:30:00')
+  const list = await phone.visit('html/common/chat/chat_notice/index')
+  await list.tap('删除')
+  await phone.dialogs.tap('确定')
+  expect([hub.has('新通知'), hub.has('旧通知')]).toEqual([false, true])
 })

@@ -5,7 +5,7 @@ import { phone } from '../../platform/current'
 import { HUB } from '../events'
 import { useHub } from '../hub_link'
 import { type ChatRecord, type Friend, type Group, isKind, KIND, type Outgoing, pick } from '../records'
-import { FRIEND, GROUP, keyOf } from '../sides'
+import { FRIEND, GROUP, keyOf, sideOf } from '../sides'
 import { putBack, useDraft } from './draft'
 import { toLines } from './look'
 import { useMessages } from './messages'
@@ -32,7 +32,7 @@ export type HubRoom = ReturnType<typeof useHubRoom>
 export function useHubRoom(whom: (Friend | Group) & { un_read?: number }) {
   const page = usePage()
   const { hear, tell } = useHub()
-  const side = 'gtk' in whom ? GROUP : FRIEND
+  const side = sideOf(whom)
   const key = keyOf(whom)
   const me = member()
   const stored = phone.store.list<ChatRecord>(key + side.messages + me?.friends_tk)
