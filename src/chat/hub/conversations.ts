@@ -48,11 +48,11 @@ export function conversationsOf(tk: string) {
       const time = timeBefore(side, key, message)
       if (time) messages(side, key).push(time)
     },
-    /** A packet or transfer that was taken, in place of how it was stored. */
+    /** A packet or transfer that was taken, in place of how it was stored. Whose it is in a group stays known. */
     replaceGrant(side: Side, key: string, record: ChatRecord) {
       const list = messages(side, key)
-      const { place } = findLast(list, ({ grant_id }) => `${grant_id}` === `${record.grant_id}`)
-      if (place >= 0) list.replace(place, record)
+      const { place, found: old } = findLast(list, ({ grant_id }) => `${grant_id}` === `${record.grant_id}`)
+      if (old) list.replace(place, { ...pick(old, 'stk'), ...record })
     },
     markRated(side: Side, key: string, score_id: unknown) {
       const list = messages(side, key)
