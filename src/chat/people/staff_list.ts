@@ -1,3 +1,4 @@
+import { entriesOf } from '../../common/server/reply'
 import { member } from '../../common/server/session'
 import { settings } from '../../common/shared/settings'
 import { family } from '../../ui/family'
@@ -22,7 +23,7 @@ interface Extras {
 
 export const staffList = staffPage(({ extras, on, openPage, stopWaiting, toast }) => {
   useHub() // hears when a message couldn't be sent
-  const { name, platform_id, up_data = [] } = extras<Extras>().datas
+  const { name, platform_id, up_data } = extras<Extras>().datas
   const pages = PAGES[platform_id]
   const openWeb = (page: string, extras: object) =>
     openPage(`${settings.sappUrl3}/tavoapp/PageCustomerService/${page}`, extras, {
@@ -39,7 +40,7 @@ export const staffList = staffPage(({ extras, on, openPage, stopWaiting, toast }
 
   return {
     title: name,
-    staff: up_data,
+    staff: entriesOf(up_data),
     customers: readDirectory<StaffContact>(customersKey(`${member()?.friends_tk}`, platform_id)),
     placeholder: '请输入好友昵称',
     link: pages && { text: '客服身份', tap: () => openWeb(pages.own, { type: platform_id }) },
