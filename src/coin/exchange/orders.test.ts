@@ -77,7 +77,7 @@ test('blanks and the signs of a Chinese keyboard are read as they are meant, and
   expect(huge.form.text).not.toContain('e+')
 })
 
-test('a refused order and one whose reply is lost leave the form as it is', async () => {
+test('a refused order and one whose reply is lost leave the form as it is; after the latter the page below looks anew', async () => {
   const answers = [{ err_code: 1, msg: '休市中' }, 'lost']
   const { phone, form } = await ordered('mcb_purchase', '300', '0.36', { buy_mcb_by_have: () => answers.shift()! })
   await form.tap('确定')
@@ -87,6 +87,7 @@ test('a refused order and one whose reply is lost leave the form as it is', asyn
   expect(phone.dialogs.text).toContain('结果未知')
   await phone.pass(60_000)
   expect([phone.requests.length, form.field(BUY[0]).value]).toEqual([2, '300'])
+  expect(phone.events).toEqual([{ to: 'opener', event: 'reload', payload: undefined }])
 })
 
 test('who borrows agrees first', async () => {
