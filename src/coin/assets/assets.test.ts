@@ -147,8 +147,9 @@ test('a gift goes out as typed; its success tells the two pages below the form',
   expect(phone.requests.at(-1)?.fields).toMatchObject({ true_name: '', mobile: '', coin: '' })
   expect(phone.toasts).toEqual(['姓名与电话不匹配'])
   phone.replies.giveFriend = 'lost'
+  await gift.type('请输入赠送数量', '30')
   await gift.tap('完成')
-  expect(phone.dialogs.text).toContain('结果未知')
+  expect([phone.dialogs.text.includes('结果未知'), gift.field('请输入赠送数量').value]).toEqual([true, ''])
   await phone.dialogs.tap('知道了')
   phone.replies.giveFriend = {}
   await gift.tap('完成')

@@ -19,7 +19,11 @@ export const gift = form(fields, (page) => ({
   note: '注：您赠与的用户需已经注册并信息是一致，故匹配成功，反之不成功。',
   async submit(given) {
     const told = { refused: page.toast, done: silent }
-    if (await moveMoney(page, myCoins('giveFriend'), { ...given }, () => {}, told))
+    /** Nothing is asked before a gift: one that may have arrived must not go out again with the next tap. */
+    const forget = () => {
+      given.coin = ''
+    }
+    if (await moveMoney(page, myCoins('giveFriend'), { ...given }, forget, told))
       page.openPage(inAssets('gift_icon_success'))
   },
 }))
