@@ -65,6 +65,15 @@ test('an event lets all begin anew, with the first tab', async () => {
   expect(asked()).toEqual(['A1', 'C1', 'A1', 'C1'])
 })
 
+test('after an event a first tab without rows is asked only once', async () => {
+  const { phone, page, asked } = await open({ reloadsOn: ['reload'] })
+  phone.replies.rows = { data: [] }
+  await page.fire('reload')
+  await page.tap('丙')
+  await page.fire('reload')
+  expect(asked()).toEqual(['A1', 'A1', 'C1', 'A1'])
+})
+
 test('arrow keys go from tab to tab, and round', async () => {
   const { phone, page } = await open()
   for (const [key, chosen] of [

@@ -7,7 +7,7 @@
  *     <template #top><TabBar v-model="tab" :names /></template>
  *     <TabPanel v-model="tab" :names><EndlessList v-slot="{ row }" :list>...</EndlessList></TabPanel>
  */
-import { computed, ref, shallowRef, watch } from 'vue'
+import { computed, ref, shallowRef, triggerRef, watch } from 'vue'
 import { usePage } from '../../common/page'
 import { createList, type List, type ListSource } from './list'
 
@@ -41,8 +41,10 @@ export function useTabLists<R>(
   )
 
   function reload() {
+    // Both in one step: a page drops what it asks while another call waits, and would miss the first tab's rows.
+    lists.value.length = 0
     tab.value = 0
-    lists.value = []
+    triggerRef(lists)
   }
   for (const event of reloadsOn) on(event, reload)
 
