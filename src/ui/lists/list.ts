@@ -1,6 +1,6 @@
 /** Rows that come page by page. Knows neither filters nor looks. */
 import { type Ref, ref, shallowRef } from 'vue'
-import { usePage } from '../../common/page'
+import { type Page, usePage } from '../../common/page'
 import { type Asked, entriesOf, type Reply } from '../../common/server/reply'
 import type { Say } from '../../common/words'
 
@@ -64,8 +64,10 @@ export interface List<R> {
   open: () => Promise<Answer<R> | undefined>
 }
 
-export function useList<R>(source: ListSource<R>) {
-  const { quietly, toast } = usePage()
+export const useList = <R>(source: ListSource<R>) => listOf(source, usePage())
+
+/** The same, for lists that a page begins later. */
+export function listOf<R>(source: ListSource<R>, { quietly, toast }: Page) {
   /** Before the first rows a skeleton tells that something comes. */
   const ask: ListSource<R>['ask'] = (page, shown) =>
     shown.length ? source.ask(page, shown) : quietly(() => source.ask(page, shown))

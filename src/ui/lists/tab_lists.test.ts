@@ -16,7 +16,7 @@ async function open(options: TabOptions = {}) {
       tabs: ['甲', '乙', '丙'],
       list: (tab) => ({
         fullPage: 2,
-        ask: (page) => ask('http://sappurl.test/rows', { tab: 'ABC'[tab], page }),
+        ask: (page) => ask('http://sappurl.test/rows', { tab: 'ABC'[tab], page }, { wait: true }),
         row: (it) => ({ title: it }),
       }),
       ...options,
@@ -34,6 +34,16 @@ test('each tab keeps its rows and its end, and is asked when it is first shown',
   await page.tap('甲')
   expect([page.has('A3'), page.has(MORE)]).toEqual([true, false])
   expect(asked()).toEqual(['A1', 'A2', 'C1'])
+})
+
+test('while the first rows of a tab are on their way another can be chosen', async () => {
+  const { phone, page } = await open()
+  const { rows } = phone.replies
+  phone.replies.rows = () => new Promise(() => {})
+  await page.tap('乙')
+  phone.replies.rows = rows
+  await page.tap('丙')
+  expect(page.has('C1')).toBe(true)
 })
 
 test('a tab without rows is asked again each time it is shown', async () => {

@@ -9,7 +9,7 @@
  */
 import { computed, ref, shallowRef, triggerRef, watch } from 'vue'
 import { usePage } from '../../common/page'
-import { createList, type List, type ListSource } from './list'
+import { type List, type ListSource, listOf } from './list'
 
 export interface TabOptions {
   /** Whenever a tab is chosen its list can be pulled again, also after its end. */
@@ -24,10 +24,10 @@ export function useTabLists<R>(
   source: (tab: number) => ListSource<R>,
   { reopens, reloadsOn = [], ahead }: TabOptions = {},
 ) {
-  const { toast, on } = usePage()
+  const page = usePage()
   const tab = ref(0)
   const lists = shallowRef<List<R>[]>([])
-  const at = (place: number) => (lists.value[place] ??= createList(source(place), toast))
+  const at = (place: number) => (lists.value[place] ??= listOf(source(place), page))
   const list = computed(() => at(tab.value))
 
   watch(
@@ -41,12 +41,12 @@ export function useTabLists<R>(
   )
 
   function reload() {
-    // Both in one step: a page drops what it asks while another call waits, and would miss the first tab's rows.
+    // Both in one step, or a first tab without rows is asked twice.
     lists.value.length = 0
     tab.value = 0
     triggerRef(lists)
   }
-  for (const event of reloadsOn) on(event, reload)
+  for (const event of reloadsOn) page.on(event, reload)
 
   return { tab, list, reload }
 }
