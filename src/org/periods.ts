@@ -49,11 +49,15 @@ export function usePeriods({ options, ask, start, isLenient }: Source) {
   const busy = ref(true)
   const isAnswered = ref(false)
   const isLost = ref(false)
+  /** No answer came for what is chosen. */
+  const isMissed = ref(false)
   const isStarting = computed(() => !isAnswered.value && !isLost.value)
 
   async function load(period: string, asked: Asked) {
     busy.value = true
+    isMissed.value = false
     const reply = await asked
+    if (period === chosen.value) isMissed.value = !reply
     if (reply === undefined && !(isLenient && isAnswered.value)) {
       isLost.value = true
       busy.value = false
@@ -82,5 +86,5 @@ export function usePeriods({ options, ask, start, isLenient }: Source) {
     void load(option, ask(option))
   }
 
-  return { options, chosen, shown, busy, started, isStarting, may, choose }
+  return { options, chosen, shown, busy, started, isStarting, isMissed, may, choose }
 }

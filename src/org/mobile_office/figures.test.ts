@@ -181,9 +181,13 @@ test.each([
   ['data', 'MoveOffice/index'],
   ['yxg_stock', 'gq_all_sta'],
   ['hpn_project', 'hpn_data_info'],
+  ['hpn_project', 'run_chart'],
   ['rights_distribution', 'peigu'],
-])('%s can be asked for again', async (name, call) => {
-  const { phone, page } = await open(name, { store, replies: { [call]: 'lost', run_chart: {} } })
+  ['statistics', 'user_sta'],
+  ['mcb_data', 'jy_tu'],
+])('%s can be asked for again after a lost %s', async (name, call) => {
+  const others = { hpn_data_info: {}, run_chart: {}, jl_coin_count: {}, mc_coin_record: {} }
+  const { phone, page } = await open(name, { store, replies: { ...others, [call]: 'lost' } })
   phone.replies[call] = {}
   await page.tap('没有收到数据，点击重试')
   expect(page.has('没有收到数据，点击重试')).toBe(false)
