@@ -85,7 +85,12 @@ test('a figure leads on, and one that is 0 says that there is nothing', async ()
 
 test.each([
   ['refused counts as 0', { err_code: 1, msg: '没有权限' }, '0', false],
-  ['incomplete counts as 0', { sup_info: null, grade: '', assets: null, kfb_stock: '' }, '0', false],
+  [
+    'incomplete counts as 0',
+    { sup_info: null, grade: '', assets: { ada_assets: '' }, kfb_stock: '', hgtzr_count: '' },
+    '0',
+    false,
+  ],
   ['lost is unknown', 'lost', '—', true],
 ])('a node whose answer is %s', async (_what, reply, none, isMissed) => {
   const phone = testPhone({ store, replies: { one_: reply, one_kfb: reply, one_hhr: reply, one_admin: reply } })

@@ -10,7 +10,7 @@ export type Account = readonly [label: string, sum: string, tap?: () => unknown]
 /** The accounts of the node `d` in a role. Their sums are unknown until the server has told of the `node`. */
 export function accountsOf(page: Page, type: number, d: object, node: Ref<NodeReply | undefined>) {
   const soon = () => page.toast('敬请期待')
-  const sumOf = (figure: Figure | undefined, unit: string) => (node.value ? `${figure ?? 0}${unit}` : '—')
+  const sumOf = (figure: Figure | undefined, unit: string) => (node.value ? `${figure || 0}${unit}` : '—')
   return {
     /** `need_type` tells the kind of fee, `type_name` the title of its ledger. */
     fees: (label: string, sum: Figure | undefined, type_name: string, need_type: number, holder = type): Account => [

@@ -4,7 +4,7 @@ import { toCents } from '../../common/text/amounts'
 import { useAnswer } from '../answer'
 import { nodeCall, openOrg, ROLES } from '../tree/roles'
 
-/** Counts and amounts come as numbers or as texts, or are left out. */
+/** Counts and amounts come as numbers or as texts; one that is 0 may be empty or left out. */
 export type Figure = number | string
 
 type Shares = { all_stock?: Figure; all_income_right?: Figure } | null
@@ -48,7 +48,7 @@ export const whole = (figure: unknown) => Number.parseInt(`${figure}`, 10) || 0
 /** Reads the members of one role out of a node. */
 export function countIn(node: NodeReply | undefined, code: number): Counted {
   const { kinds, key, name } = ROLES[code]
-  const figure = (field: string) => (node ? ((node[field] as Figure) ?? 0) : '—')
+  const figure = (field: string) => (node ? (node[field] as Figure) || 0 : '—')
   const sum = () => kinds?.reduce((all, kind) => all + whole(node?.[`${kind.key}_count`]), 0) ?? 0
   return {
     code,
