@@ -113,7 +113,7 @@ export function useConversation<R extends Message>(page: Page, manner: Manner<R>
   /** The server repeats what it doesn't know to have arrived. In between stand times, and what was said since. */
   function unknown(news: R[]) {
     const known = new Set(stored.slice(-100 - 2 * news.length).map(identityOf))
-    return news.filter((message) => !known.has(identityOf(message)))
+    return news.filter((message) => message.id == null || !known.has(identityOf(message)))
   }
   const keep = (side: Side, ...news: R[]) => record(side, news)
   function record(side: Side, news: R[], wasMissed = false) {

@@ -48,7 +48,7 @@ test('both lists of brokers differ in whose they are', async () => {
 })
 
 test.each([
-  [2, '已缴费 (中级)'],
+  [2, '已缴费(中级)'],
   [3, '已缴费'],
 ])('in a list of type %i the fee reads %s', async (type, fee) => {
   const someone = { true_name: '陆青禾', mobile: '13800000012', st: 1, sl: 2, create_time: '2024-03-12 10:20:30' }

@@ -5,6 +5,7 @@ import { barOf, LIST_TITLES } from '../../org/tree/member_lists'
 import { feeBadge, levelBadge, type MemberNode, memberRow } from '../../org/tree/member_row'
 import { PLANNER } from '../../org/tree/roles'
 import type { Tone } from '../../platform/tone'
+import { textOf, toneOf } from '../../ui/look/rows'
 
 interface Below {
   /** The role listed. */
@@ -18,8 +19,11 @@ const about = ({ platform_id, type }: Below): { title: string; bar?: Tone } => (
   title: LIST_TITLES[+platform_id]?.[+type] ?? '',
   bar: barOf(platform_id),
 })
-/** Planners and brokers have a level, which stands beside the fee. */
-const badgeOf = ({ type }: Below) => (+type === PLANNER ? levelBadge : feeBadge)
+/** Planners and brokers have a level, which stands right behind the fee. */
+function badgeOf({ type }: Below, it: MemberNode) {
+  const badge = +type === PLANNER ? levelBadge(it) : feeBadge(it)
+  return badge && { text: textOf(badge).replace('\n', ''), tone: toneOf(badge) as Tone }
+}
 
 export const customers = memberList(({ ask, extras }) => {
   const below = extras<Below>()
@@ -31,9 +35,9 @@ export const customers = memberList(({ ask, extras }) => {
     ask: ({ p }) =>
       ask(`${settings.sappUrl}/servicesys/Index/subordinate`, { platform_id, type_id, oid, p }, { wait: true }),
     row: (it: MemberNode) => ({
-      ...memberRow(it, badgeOf(below)(it), ''),
+      ...memberRow(it, '', ''),
       lines: [],
-      side: [badgeOf(below)(it), `时间：${`${it.create_time ?? ''}`.slice(0, 16)}`],
+      side: [badgeOf(below, it), `时间：${`${it.create_time ?? ''}`.slice(0, 16)}`],
     }),
   }
 })
@@ -50,6 +54,6 @@ export const brokers = memberList(({ ask, extras }) => {
         { type_id, oid, is_depart, ...wanted },
         { wait: true },
       ),
-    row: (it: MemberNode) => memberRow(it, badgeOf(below)(it), '时间：'),
+    row: (it: MemberNode) => memberRow(it, badgeOf(below, it), '时间：'),
   }
 })

@@ -1,3 +1,4 @@
+import { replyWith } from '../../common/server/reply'
 import { recordPage } from '../../ui/details/record_page'
 import { lecturerCall } from './lecturer_call'
 import { courseLines, type Training } from './training'
@@ -5,6 +6,14 @@ import { courseLines, type Training } from './training'
 /** A training to sign up for. */
 export const signUp = recordPage<Training>(({ ask, closePage, extras, fire, showAlert }) => {
   const { data_id: id } = extras<{ data_id: Training['id'] }>()
+
+  /** Who wasn't told about it can sign up all the same: the server decides. */
+  async function load() {
+    const reply = await ask(lecturerCall('getTrainDetail'), { id })
+    if (!reply || reply.ok) return reply
+    void showAlert(reply.msg)
+    return replyWith({})
+  }
 
   async function apply() {
     const reply = await ask(lecturerCall('lectorApply'), { id }, { wait: true })
@@ -17,8 +26,7 @@ export const signUp = recordPage<Training>(({ ask, closePage, extras, fire, show
 
   return {
     title: '讲师集训',
-    load: () => ask(lecturerCall('getTrainDetail'), { id }),
-    refused: showAlert,
+    load,
     blocks: (it) => [{ lines: courseLines(it, '集训时间') }],
     buttons: () => [{ text: '报名', tap: apply }],
   }
