@@ -1,3 +1,4 @@
+import { orLook } from '../../common/flow'
 import { replyWith } from '../../common/server/reply'
 import { recordPage } from '../../ui/details/record_page'
 import { lecturerCall } from './lecturer_call'
@@ -16,11 +17,12 @@ export const signUp = recordPage<Training>(({ ask, closePage, extras, fire, show
   }
 
   async function apply() {
-    const reply = await ask(lecturerCall('lectorApply'), { id }, { wait: true })
+    const showStanding = () => fire('opener', 'reload')
+    const reply = await orLook(ask(lecturerCall('lectorApply'), { id }, { wait: true }), showStanding)
     if (!reply) return
     await showAlert(reply.msg)
     if (!reply.ok) return
-    fire('opener', 'reload')
+    showStanding()
     closePage()
   }
 
