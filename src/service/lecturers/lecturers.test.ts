@@ -6,6 +6,7 @@ const lecturer = 'html/common/service_system/lecturer/'
 
 test.each([
   [{ data: '' }, '尚未申请点击讲师申请', '讲师介绍：'],
+  [{ err_code: 1, msg: '系统繁忙' }, '尚未申请点击讲师申请', '讲师介绍：'],
   [
     { data: { is_exam: 0, is_lector: 0, create_time: '2026-03-16 10:00' } },
     '获得时间:2026-03-16意向讲师',
@@ -43,6 +44,19 @@ test.each([
   expect(['第1期', '第2期'].filter((title) => page.has(`集训标题:${title}`))).toEqual(titles)
   await page.tap('进去集训')
   expect(phone.open.at(-1)).toBe(`html-common-service_system-lecturer-${to}`)
+})
+
+test('who reads nothing about a training can sign up for it all the same', async () => {
+  const phone = testPhone({
+    replies: { getTrainDetail: { err_code: 1, msg: '系统繁忙' }, lectorApply: { msg: '报名成功' } },
+  })
+  await phone.blankPage('centre')
+  const page = await phone.visit(`${lecturer}sign_up`, { data_id: 3 }, { opener: 'centre' })
+  await phone.dialogs.tap('知道了')
+  await page.tap('报名')
+  await phone.dialogs.tap('知道了')
+  expect([phone.requests.at(-1)?.fields.id, page.isOpen]).toEqual(['3', false])
+  expect(phone.events).toMatchObject([{ to: 'centre', event: 'reload' }])
 })
 
 test('a rating counts as full until a star is tapped', async () => {
