@@ -20,7 +20,7 @@ test('two members find each other, chat, and lose nothing while one is away', as
   await expect(front(zhou)).toContainText('消息验证')
   await button(zhou, '添加好友').tap()
 
-  await wang.getByRole('tab', { name: '好友 4' }).tap()
+  await wang.getByRole('tab', { name: '好友', description: '4' }).tap()
   await row(wang, /^新朋友/).tap()
   await row(wang, /^周宁/).tap()
   await button(wang, '同意添加').tap()
