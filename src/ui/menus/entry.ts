@@ -24,8 +24,9 @@ const orOpen =
     return false
   }
 
-export const signedInOr = (text = '尚未登录', id?: string) =>
-  orOpen(() => getStorage('public_tk'), text, 'html/common/login/login', id)
+/** `mark`: the stored value that tells it. Pages that show who is signed in go by `is_login`. */
+export const signedInOr = (text = '尚未登录', id?: string, mark: 'public_tk' | 'is_login' = 'public_tk') =>
+  orOpen(() => getStorage(mark), text, 'html/common/login/login', id)
 export const signedIn = signedInOr()
 
 export const realNameOr = (text = '尚未实名，请先实名', id?: string) =>
