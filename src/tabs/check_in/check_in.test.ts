@@ -24,6 +24,26 @@ test('a check-in tells what it earned, then the new balance shows', async () => 
   expect([page.text.includes('16'), page.has('我是明星')]).toEqual([true, false])
 })
 
+test('after a lost answer the page looks whether today is done', async () => {
+  const phone = testPhone({ replies: { 'DaySign/index': { coin_num: 12, data: [] }, 'DaySign/sign': 'lost' } })
+  vi.setSystemTime('2027-01-07T12:00')
+  const page = await phone.visit(PAGE)
+  phone.replies['DaySign/index'] = { coin_num: 13, data: [{ day: 4 }] }
+  await page.tap('我是明星')
+  expect([page.text.includes('13'), page.has('已签到')]).toEqual([true, true])
+})
+
+test('a page left open overnight begins the new day', async () => {
+  const phone = testPhone({ replies: { 'DaySign/index': { coin_num: 12, data: [{ day: 4 }] } } })
+  vi.setSystemTime('2027-01-07T23:00')
+  const page = await phone.visit(PAGE)
+  expect(page.has('我是明星')).toBe(false)
+  vi.setSystemTime('2027-01-08T07:00')
+  document.dispatchEvent(new Event('visibilitychange'))
+  await phone.pass()
+  expect(page.has('我是明星')).toBe(true)
+})
+
 test('who is refused the week can still check in', async () => {
   const phone = testPhone({ replies: { 'DaySign/index': { err_code: 1, msg: '系统繁忙', coin_num: 12 } } })
   const page = await phone.visit(PAGE)

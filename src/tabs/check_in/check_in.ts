@@ -1,5 +1,6 @@
 /** The daily check-in, which earns coins. A week begins on Monday. */
 import { computed, ref, shallowRef } from 'vue'
+import { orLook } from '../../common/flow'
 import type { Page } from '../../common/page'
 import { entriesOf, type Reply } from '../../common/server/reply'
 import { settings } from '../../common/shared/settings'
@@ -24,8 +25,13 @@ export const rewardsOf =
   (page: number) =>
     ask(`${calls()}/signList`, page > 1 ? { page } : {}, { wait: true })
 
-export function useCheckIn({ ask, extras, quietly, toast }: Page, { keepsBalance = false } = {}) {
-  const today = new Date().getDay() || 7
+/** 1 Monday to 7 Sunday. */
+const weekday = () => new Date().getDay() || 7
+
+export function useCheckIn({ ask, ended, extras, quietly, reload, toast }: Page, { keepsBalance = false } = {}) {
+  const today = weekday()
+  // Left open overnight, it would go on saying that today is done.
+  document.addEventListener('visibilitychange', () => weekday() !== today && reload(), { signal: ended })
   const balance = ref(extras<{ coin?: number | string }>().coin)
   /** The days with a check-in, 1 to 7; nothing before the first reply. */
   const signed = shallowRef<number[]>()
@@ -55,8 +61,9 @@ export function useCheckIn({ ask, extras, quietly, toast }: Page, { keepsBalance
     isDone: computed(() => signed.value?.includes(today)),
     load,
     async checkIn() {
-      const reply = await ask(`${calls()}/sign`, {}, { wait: true })
-      if (reply?.ok) earned.value = reply.data
+      if (earned.value !== undefined) return false // the box that tells so doesn't cover the button
+      const reply = await orLook(ask(`${calls()}/sign`, {}, { wait: true }), load)
+      if (reply?.ok) earned.value = reply.data ?? ''
       else if (reply) toast(reply.msg)
       return !!reply?.ok
     },
