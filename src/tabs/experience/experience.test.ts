@@ -35,6 +35,21 @@ test('each category pages on by itself, and the player goes on where it stands',
   expect(show_msg).toHaveLength(20)
 })
 
+test('the player gets the key that came with the first videos, but none of who has left', async () => {
+  const { phone, page } = await open({ store, replies: { rmsp: { uftk: 'K1', data: videos(1, 2) } } })
+  const key = async () => {
+    await page.tap('视频1')
+    return phone.phone.pages.find('html-common-lcs_star-video')?.extras
+  }
+  expect(await key()).toMatchObject({ uftk: 'K1' })
+  phone.phone.pages.close(phone.phone.pages.find('html-common-lcs_star-video')!)
+  phone.phone.store.delete('my_data')
+  phone.replies.rmsp = { data: videos(1, 2) }
+  phone.phone.pages.show(phone.phone.pages.find(phone.open[0])!)
+  await phone.pass(1100)
+  expect(await key()).toMatchObject({ uftk: '' })
+})
+
 test('whom a member follows is shown to nobody else', async () => {
   const { phone, page, sent } = await open({ store, replies: { gzsp: { data: videos(1, 2) }, rmsp: { data: [] } } })
   await page.tap('关注视频')

@@ -4,6 +4,7 @@ import { once } from '../../common/flow'
 import type { Page } from '../../common/page'
 import { pictureUrl } from '../../common/pictures/picture_address'
 import { entriesOf, type Reply } from '../../common/server/reply'
+import { member } from '../../common/server/session'
 import { onOtherMember } from '../../common/shared/other_member'
 import { settings } from '../../common/shared/settings'
 import { askAgain } from '../ask_again'
@@ -47,6 +48,8 @@ export function useVideos(page: Page) {
   const { after, ask, quietly, toast } = page
   const feeds = reactive(categories.map(empty))
   const shown = ref(HOT)
+  /** The chat key of who watches, as the first list tells it. */
+  let viewer = ''
 
   const listOf = (place: number, fields: object = {}) =>
     ask(`${settings.new_lanqi}${categories[place].path}`, { ...fields }, { wait: true })
@@ -77,6 +80,7 @@ export function useVideos(page: Page) {
     if (feed.state === 'under way' || feed.videos.length) return
     Object.assign(feed, { state: 'under way', mayHaveMore: true })
     const reply = await askAgain(() => quietly(() => listOf(place)))
+    if (place === HOT && reply?.ok && feed === feeds[HOT]) viewer = reply.uftk ?? ''
     if (reply?.ok && reply.data) await take(feed, reply)
     feed.state = reply ? 'here' : 'lost'
     if (!reply || reply.ok) return
@@ -87,6 +91,7 @@ export function useVideos(page: Page) {
   /** Whom somebody follows, and what they like, is shown to nobody else. */
   onOtherMember(page, () => {
     const hadBegun = feeds[shown.value].state !== 'not asked'
+    viewer = ''
     feeds.splice(0, feeds.length, ...categories.map(empty))
     if (hadBegun) void begin()
   })
@@ -121,7 +126,8 @@ export function useVideos(page: Page) {
     /** What the player is opened with. It pages on through the same list. */
     playing(index: number) {
       const { videos, page } = feeds[shown.value]
-      return { d: videos[index], show_msg: videos, _url: categories[shown.value].path, index, now_p: page }
+      const uftk = viewer || (member()?.friends_tk ?? '')
+      return { d: videos[index], show_msg: videos, _url: categories[shown.value].path, uftk, index, now_p: page }
     },
   }
 }
