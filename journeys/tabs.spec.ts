@@ -14,7 +14,7 @@ test.use({
 type Way = [name: string, outcome: string, who?: 'for members' | 'only members' | 'only guests']
 const ways: Record<string, Way[]> = {
   首页: [
-    ['更多', 'html-common-notice-list'],
+    ['更多>', 'html-common-notice-list'],
     ['横幅', '/mcshop/app/Index/index'],
     ['会员单位商城', 'webpage-mcshop-index-index'],
     ['敬请期待', '敬请期待'],

@@ -21,6 +21,19 @@ test('without a network the tab asks every second, and says so once', async () =
   expect(phone.phone.pages.find('html-common-notice-details')?.extras).toEqual({ index: 7 })
 })
 
+test('what a question about a mall has held up is asked for afterwards', async () => {
+  let answer = (_: object) => {}
+  const gate = () => new Promise<object>((done) => (answer = done))
+  const { phone, page } = await open({ replies: { 'NewsInfo/Index': 'lost', 'home/Index/is_open': gate } })
+  await page.tap('会员单位商城')
+  phone.replies['NewsInfo/Index'] = data
+  await phone.pass(5000)
+  expect(page.has('公告七')).toBe(false)
+  answer({ err_code: 1, msg: '商城未开放' })
+  await phone.pass(1000)
+  expect(page.has('公告七')).toBe(true)
+})
+
 test('a banner without a number leads nowhere; one with leads to a page of the app or the web', async () => {
   const { phone, page } = await open({ replies: { 'NewsInfo/Index': data } })
   expect(page.target('横幅').inert).toBe(true)

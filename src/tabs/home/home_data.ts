@@ -45,8 +45,16 @@ export function useHomeData(page: Page, patience: number) {
 
   /** The member is told of the first failure only: else the words would stand there for as long as there is no network. */
   async function load(isFirst = true) {
-    const reply = await askAgain(() => ask(`${settings.sappUrl}/home/NewsInfo/Index`, {}, isFirst ? {} : { texts: {} }))
-    if (reply === undefined) return void after(patience, () => load(false))
+    /** While a mall is asked whether it is open, the page can ask for nothing else. */
+    let isDropped = false
+    const reply = await askAgain(() => {
+      isDropped = false
+      const failed = (why: unknown) => {
+        isDropped = why === 'dropped'
+      }
+      return ask(`${settings.sappUrl}/home/NewsInfo/Index`, {}, isFirst ? { failed } : { failed, texts: {} })
+    })
+    if (reply === undefined || isDropped) return void after(patience, () => load(false))
     hasAnswer.value = true
     if (!reply) return
     if (!reply.ok) return toast(reply.msg)
