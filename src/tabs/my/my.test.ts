@@ -27,7 +27,13 @@ test.each([
     '尚未实名，请先实名',
     'html-common-realName-index.html',
   ],
-  ['a member', { store: verified }, '每日签到', undefined, 'html-common-my_messages-sign_in-new_index'],
+  [
+    'a member',
+    { store: { ...verified, public_tk: '' } },
+    '每日签到',
+    undefined,
+    'html-common-my_messages-sign_in-new_index',
+  ],
 ])('%s with %j taps %s', async (_, start, entry, words, id) => {
   const { phone, page, opened } = await open(start)
   await page.tap(entry)

@@ -31,7 +31,7 @@ export function useMyCentre(page: Page, { waits = false, counted }: Ways = {}) {
 
   const network = tabNetwork(ended)
   const online = onlineOr(undefined, () => network.value)
-  const signedIn = signedInOr(undefined, 'html-common-login-login.html')
+  const signedIn = signedInOr(undefined, 'html-common-login-login.html', 'is_login')
   const all: Need[] = [signedIn, realNameOr(undefined, 'html-common-realName-index.html'), online]
 
   async function countUnread() {
