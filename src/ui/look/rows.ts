@@ -49,8 +49,8 @@ export interface Row {
   /** Default: a side that is a longer text takes a line of its own. */
   keepsSide?: boolean
   lines?: Maybe<Shown | Line>[]
-  /** Each line is cut off where the row ends, such as the last words of a chat. Default: it wraps. */
-  cutsLines?: boolean
+  /** Each line is cut off where the row ends, such as the last words of a chat; "all": the title, too. Default: it wraps. */
+  cutsLines?: boolean | 'all'
   /** Side by side below the title, each under its label: they are compared from row to row. */
   figures?: Maybe<Line>[]
   /** Its picture or icon is larger than in most lists. */
