@@ -21,7 +21,7 @@ export const newsList = listPage<News>(({ ask, openPage }) => ({
   fullPage: 6,
   ask: (page) => ask(`${settings.sappUrl}/home/NewsInfo/NewsIndex`, { page }),
   says: ({ last }) => last && noMore,
-  row: (it) => ({ picture: pictureUrl(it.img_url), title: it.news_title, lines: [it.update_time] }),
+  row: (it) => ({ picture: pictureUrl(it.img_url), title: it.news_title, lines: [it.update_time], cutsLines: 'all' }),
   tap: (it) => openPage('html/common/tavo_news/details', { index: it.id }),
 }))
 

@@ -29,7 +29,7 @@ export const reports = listPage<Report>(({ ask, openPage }) => ({
   ask: (page) => ask(`${calls()}/index`, { page }),
   endsWhenLost: true,
   says: ({ last, refused, msg }) => last && (refused ? msg : noMore),
-  row: (it) => ({ title: it.title, lines: [it.content, it.create_time], cutsLines: true, side: it.is_deal }),
+  row: (it) => ({ title: it.title, lines: [it.content, it.create_time], cutsLines: 'all', side: it.is_deal }),
   tap: ({ id }) => openPage('html/common/complaint/details', { data_id: id }),
   reloadsOn: ['reload'],
   foot: { empty: '暂无举报' },
