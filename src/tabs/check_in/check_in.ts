@@ -3,6 +3,7 @@ import { computed, ref, shallowRef } from 'vue'
 import { orLook } from '../../common/flow'
 import type { Page } from '../../common/page'
 import { entriesOf, type Reply } from '../../common/server/reply'
+import { orTellUnsent } from '../../common/server/unsent'
 import { settings } from '../../common/shared/settings'
 
 export const days = ['周一', '周二', '周三', '周四', '周五', '周六', '周日']
@@ -62,7 +63,7 @@ export function useCheckIn({ ask, ended, extras, quietly, reload, toast }: Page,
     load,
     async checkIn() {
       if (earned.value !== undefined) return false // the box that tells so doesn't cover the button
-      const reply = await orLook(ask(`${calls()}/sign`, {}, { wait: true }), load)
+      const reply = await orTellUnsent(orLook(ask(`${calls()}/sign`, {}, { wait: true }), load))
       if (reply?.ok) earned.value = reply.data ?? ''
       else if (reply) toast(reply.msg)
       return !!reply?.ok
