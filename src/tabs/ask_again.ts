@@ -2,8 +2,8 @@ import type { Asked } from '../common/server/reply'
 import { renewalEnds } from '../common/server/session'
 
 /**
- * For what a tab begins with: it isn't opened anew like other pages. When the renewal of the session has swallowed the answer,
- * it is asked for once more.
+ * For what a page asks for only once, such as a tab, which isn't opened anew like other pages: when the renewal of the
+ * session has swallowed the answer, it is asked for once more.
  */
 export async function askAgain(ask: () => Asked): Asked {
   const reply = await ask()
