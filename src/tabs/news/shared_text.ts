@@ -3,7 +3,7 @@ import { settings } from '../../common/shared/settings'
 
 /** Uploaded files lie on the picture server. Addresses that are whole already stay. */
 export const withUploads = (html?: string | null) =>
-  (html ?? '').replace(/(?<![\w-])\/upload/g, `${settings.img_urls}/upload`)
+  `${html ?? ''}`.replace(/(?<![\w-])\/upload/g, `${settings.img_urls}/upload`)
 
 /** The first words of an article, for a chat; nothing when it has pictures alone. */
 export function firstWords(html: string) {
