@@ -1,7 +1,7 @@
 /** The one film that plays on a page: `const film = useFilm(useTemplateRef('player'))`. */
 import { onBeforeUnmount, type Ref, ref, watch } from 'vue'
+import { isCovered, whenCovered } from '../common/covered'
 import { usePage } from '../common/page'
-import { isCovered, whenCovered } from './covered'
 
 export function useFilm(element: Readonly<Ref<HTMLVideoElement | null>>) {
   const page = usePage()

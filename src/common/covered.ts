@@ -1,5 +1,5 @@
-import type { Page } from '../common/page'
 import { phone } from '../platform/current'
+import type { Page } from './page'
 
 /** Whether another page lies over this one, such as the sign-in. A box or a waiting dialog doesn't count. */
 export function isCovered({ view }: Page) {
