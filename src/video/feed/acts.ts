@@ -1,5 +1,5 @@
 /** What the member can do with a video of the feed. */
-import { once } from '../../common/flow'
+import { once, orLook } from '../../common/flow'
 import { usePage } from '../../common/page'
 import { member } from '../../common/server/session'
 import { settings } from '../../common/shared/settings'
@@ -12,16 +12,23 @@ const COVERED = 200
 const isLiked = ({ is_like }: Video) => Number(is_like) === 1
 
 interface Watched {
-  /** The chat key of who watches, as the server gave it with the videos; who signs in meanwhile counts from then on. */
+  /** The chat key of who watches, as the server gave it with the videos: '' is a guest. */
   viewer: () => string | undefined
   pause: (ms: number) => void
   /** True when the likes that show are the member's own; until then they are asked for. */
   hasOwnLikes: () => Promise<boolean> | boolean
+  /** Nobody knows what became of a like. */
+  unsure: () => unknown
 }
 
-export function useActs({ viewer, pause, hasOwnLikes }: Watched) {
+export function useActs({ viewer, pause, hasOwnLikes, unsure }: Watched) {
   const { ask, openPage, toast, view } = usePage()
-  const me = () => viewer() || member()?.friends_tk || ''
+  const atFirst = member()?.friends_tk
+  /** Who signs in meanwhile counts from then on. */
+  function me() {
+    const now = member()?.friends_tk
+    return (now === atFirst ? viewer() : undefined) ?? now ?? ''
+  }
 
   function signIn() {
     toast('尚未登录')
@@ -38,7 +45,10 @@ export function useActs({ viewer, pause, hasOwnLikes }: Watched) {
     const wasLiked = isLiked(video)
     // The server only turns a like over. One that was there already is what the tap was for.
     if (!(await hasOwnLikes()) || isLiked(video) !== wasLiked) return
-    const reply = await ask(`${settings.new_lanqi}video/Index/dz`, { video_id: video.id }, { wait: true })
+    const reply = await orLook(
+      ask(`${settings.new_lanqi}video/Index/dz`, { video_id: video.id }, { wait: true }),
+      unsure,
+    )
     if (!reply?.ok) return
     const now = { is_like: wasLiked ? 0 : 1, like_count: raised(video.like_count, wasLiked ? -1 : 1) }
     Object.assign(video, now)

@@ -1,6 +1,6 @@
 /** What members write about a video, and what they answer each other. There are two levels only. */
 import { ref, watch } from 'vue'
-import { once } from '../../common/flow'
+import { once, orLook } from '../../common/flow'
 import { usePage } from '../../common/page'
 import { entriesOf } from '../../common/server/reply'
 import { member } from '../../common/server/session'
@@ -33,11 +33,15 @@ const call = (action: string) => `${settings.new_lanqi}video/Index/${action}`
 /** What stands in the field before an answer. */
 const before = (name: string) => `回复${name}: `
 
-/** `said` hears of what the member has just written: a comment, or an answer to it. */
+/**
+ * `said` hears of what the member has just written: a comment, or an answer to it; `unsure` when nobody knows whether a
+ * comment arrived.
+ */
 export function useComments(
   video: () => Video,
   given: () => readonly Comment[],
   said: (comment: Comment, answer?: Answer) => void,
+  unsure: () => void,
 ) {
   const { ask, toast } = usePage()
   const comments = ref<Comment[]>([])
@@ -75,7 +79,7 @@ export function useComments(
   async function sendComment({ nick_name, avatar_img, friends_tk: ftk }: NonNullable<ReturnType<typeof member>>) {
     const [content, to] = [text.value, video()]
     const fields = { video_id: to.id, content, level: 0, ftk }
-    const reply = await orTellUnsent(ask(call('comment_create'), fields, { wait: true }))
+    const reply = await orLook(orTellUnsent(ask(call('comment_create'), fields, { wait: true })), unsure)
     if (!reply?.ok) return
     to.leave_msg_count = raised(to.leave_msg_count, 1)
     comments.value.unshift({ id: reply.id, nick_name, avatar_img, content })
@@ -89,7 +93,8 @@ export function useComments(
     const typed = text.value.startsWith(start) ? text.value.slice(start.length) : text.value
     const content = marked(name, `: ${typed}`)
     const fields = { video_id: video().id, a_id: comment.id, content, level: 1, ftk }
-    const reply = await orTellUnsent(ask(call('comment_create'), fields, { wait: true }))
+    const sent = orTellUnsent(ask(call('comment_create'), fields, { wait: true }))
+    const reply = await orLook(sent, () => openAnswers(comment))
     if (!reply?.ok) return
     endAnswer()
     await openAnswers(comment)

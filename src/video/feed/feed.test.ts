@@ -103,6 +103,13 @@ test('who signs in while watching counts as signed in', async () => {
   expect(phone.requests.at(-1)?.to).toBe('video/Index/dz')
 })
 
+test('a like whose answer was lost shows as the server has it', async () => {
+  const lists = { zxsp: ({ p }: Fields) => ({ data: p ? [] : [video(1, { is_like: 1, like_count: 8 })] }), dz: 'lost' }
+  const { shown, tap } = await open({}, { replies: lists })
+  await tap('点赞')
+  expect(shown().querySelector('[aria-pressed="true"]')?.textContent).toBe('点赞8')
+})
+
 test('after a sign-in the likes are those of the member, and a tap never takes away one that showed as none', async () => {
   const lists = { zxsp: ({ p }: Fields) => ({ data: p ? [] : videos(1, 10) }), dz: {} }
   const { phone, shown, tap } = await open({ uftk: '' }, { store: {}, replies: lists })

@@ -3,7 +3,8 @@ import { reactive } from 'vue'
 import { accepted, firstFailure } from '../../common/flow'
 import { entriesOf } from '../../common/server/reply'
 import { settings } from '../../common/shared/settings'
-import { area, choice, form, readOnly } from '../../ui/forms/form'
+import ChoiceField from '../../ui/forms/ChoiceField.vue'
+import { area, field, form, readOnly } from '../../ui/forms/form'
 import type { Video } from '../videos'
 
 interface Kind {
@@ -12,14 +13,22 @@ interface Kind {
 }
 
 export const report = form(
-  ({ ask, extras }) => {
-    const kinds = reactive<{ text: string; value: number }[]>([])
-    void ask(`${settings.new_lanqi}video/LiveStudio/spjb_type`, {}, { wait: true }).then((reply) => {
-      kinds.push(...entriesOf<Kind>(reply?.data).map(({ id, type_name }) => ({ text: type_name, value: id })))
-    })
+  ({ ask, extras, toast }) => {
+    const options = reactive<{ text: string; value: number }[]>([])
+    async function load() {
+      const reply = await ask(`${settings.new_lanqi}video/LiveStudio/spjb_type`, {}, { wait: true })
+      if (reply && !reply.ok) toast(reply.msg)
+      const kinds = entriesOf<Kind>(reply?.data).map(({ id, type_name }) => ({ text: type_name, value: id }))
+      options.splice(0, options.length, ...kinds)
+    }
+    void load()
     return {
       video: readOnly('举报视频', extras<{ d: Video }>().d.video_name),
-      type_id: choice<number>('举报类型', kinds, { placeholder: '请选择' }),
+      type_id: field<number | undefined>(
+        ChoiceField,
+        { label: '举报类型', placeholder: '请选择', options, load },
+        undefined,
+      ),
       content: area('举报原因', '(必填,至少6个字符)', { limit: 80, stops: true }),
     }
   },
