@@ -162,7 +162,7 @@ const rooms = (count: number, from = 1) =>
 test('each tab of the live rooms pages on by itself and has its own end', async () => {
   const { phone } = await enter()
   Object.assign(phone.replies, {
-    zxzb: ({ p }: { p?: string }) => ({ data: p ? rooms(1, 11) : rooms(10) }),
+    zxzb: ({ p }: { p?: string }) => ({ data: p ? rooms(1, 11) : rooms(2, 9) }),
     'LiveVideo/index': ({ p }: { p?: string }) => ({ data: rooms(10, Number(p) * 100) }),
   })
   const list = await phone.visit('html/common/lcs_star/live')
