@@ -34,6 +34,17 @@ test('a member without a name takes no ranking with them', async () => {
   expect(page.text).toMatch(/1，高级理财师粉丝数：3.*程以宁，高级理财师/)
 })
 
+test.each([
+  ['star', 'StarLCS/index', star('程以宁')],
+  ['fqr_star', 'StarFQR/index', winner('程以宁')],
+])('%s: a list that was lost can be asked for again', async (path, call, row) => {
+  const phone = testPhone({ replies: { [call]: 'lost', '': { data: [] } } })
+  const page = await phone.visit(`html/common/lcs_star/${path}`)
+  phone.replies[call] = { data: [row] }
+  await page.tap('点击重试')
+  expect(page.text).toContain('程以宁')
+})
+
 test('a date is looked up for the period that shows, and kept there', async () => {
   const sent: [string, Fields][] = []
   const reply = (name: string) => (fields: Fields) => {

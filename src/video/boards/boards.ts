@@ -1,6 +1,6 @@
 /** The boards that can be looked up by date, and what there is to say about them. */
+import { orDash } from '../../common/text/amounts'
 import { family } from '../../ui/family'
-import { raised } from '../videos'
 import DatedBoard from './DatedBoard.vue'
 import RulesPage from './RulesPage.vue'
 import initiatorRules from './rules_initiators.svg'
@@ -8,7 +8,7 @@ import plannerRules from './rules_planners.svg'
 
 const board = family(DatedBoard)
 
-const coins = ({ coin_num }: { coin_num?: number | string }) => `获得沐辰币奖励：${raised(coin_num, 0)}枚`
+const coins = ({ coin_num }: { coin_num?: number | string }) => `获得沐辰币奖励：${orDash(coin_num)}枚`
 const PAST = ['昨日榜', '上周榜', '上月榜']
 
 export const initiators = board(({ openPage }) => ({
@@ -19,7 +19,7 @@ export const initiators = board(({ openPage }) => ({
     { name: '周榜', path: 'video/StarFQR/zb' },
     { name: '月榜', path: 'video/StarFQR/yb' },
   ],
-  measure: ({ count }) => `新增客服部合伙人数：${raised(count, 0)}`,
+  measure: ({ count }) => `新增客服部合伙人数：${orDash(count)}`,
 }))
 
 export const initiatorRewards = board(({ openPage }) => ({
