@@ -1,4 +1,5 @@
 import { expect, test, vi } from 'vitest'
+import { keepSession } from '../../common/server/session'
 import type { Fields } from '../../common/text/form_body'
 import { testPhone } from '../../testing'
 
@@ -61,6 +62,19 @@ test('a clip is kept where the upload finds it', async () => {
   expect([...phone.device.gallery.keys()]).toEqual([path.split('/').at(-1)])
 })
 
+test('whom a member follows is asked for again after a lost answer, and for who signs in', async () => {
+  const profile = { user: { ...user, ftk: 'F9' }, is_concern: 0, concern_count: 1 }
+  const phone = testPhone({ replies: { 'VideoUser/index': profile, concern_user: 'lost' } })
+  const page = await phone.visit('html/common/lcs_star/other', { d: { ftk: 'F9' } })
+  phone.replies['VideoUser/index'] = { ...profile, is_concern: 1 }
+  await page.tap('关注TA')
+  expect(page.has('已关注')).toBe(true)
+  phone.replies['VideoUser/index'] = profile
+  keepSession({ ok: true, err_code: 0, msg: '', public_tk: 't-1', data: { ...me, mobile: '13800000001' } })
+  await phone.pass()
+  expect(page.has('关注TA')).toBe(true)
+})
+
 test('a council member asks for a seat with a video; the studio begins anew', async () => {
   const phone = testPhone({ store, replies: { is_election: { msg: '已提交' } } })
   await phone.blankPage('studio')
@@ -80,7 +94,7 @@ const grant = (asset_id: string) => ({
 
 /** Chooses a film of so many seconds and names it. */
 async function choose(replies: Record<string, unknown>, seconds = 20, size = 700_000) {
-  const phone = testPhone({ store, replies: replies as never })
+  const phone = testPhone({ store, replies: replies as never, secrets: { login_credential: 'secret1' } })
   await phone.blankPage('studio')
   phone.device.documents.push(new File([new Uint8Array(size)], '元旦.webm', { type: 'video/webm' }))
   const page = await phone.visit(UPLOAD, {}, { opener: 'studio' })
@@ -138,6 +152,18 @@ test('a film goes in signed pieces; keys that expire on the way are replaced', a
   expect(phone.requests.at(-1)).toMatchObject({ to: 'video/GZS/uploaded', fields: { asset_id: 'two' } })
   await phone.dialogs.tap('知道了')
   expect([page.isOpen, phone.events.at(-1)?.event]).toEqual([false, 'reload'])
+})
+
+test('a session that runs out while a film is on its way costs nobody the film', async () => {
+  const answers = [{ err_code: 300, msg: '' }, { msg: '上传成功' }]
+  const { phone, send } = await choose({
+    video_asset: grant('one'),
+    ...{ '/begin': {}, '/piece': {}, '/join': {}, uploaded: () => answers.shift() ?? 500 },
+    'NewLogin/initialData': { a: btoa(`${'048'.repeat(128)}101234567`) },
+    'NewLogin/doLogin': { public_tk: 't-2', data: { ...me, mobile: '13800000001' } },
+  })
+  await send()
+  expect(phone.dialogs.text).toContain('上传成功')
 })
 
 test.each([
