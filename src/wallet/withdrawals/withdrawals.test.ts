@@ -44,6 +44,20 @@ test.each([
   expect(withdrawal.field('金额').value).toBe('1200') // what the checks accept
 })
 
+test('the chosen card stays when money moves elsewhere', async () => {
+  const phone = testPhone({ replies })
+  const elsewhere = await phone.visit(page('page_pay'), { pay_num: 100, r_id: 1 })
+  const withdrawal = await phone.visit(page('draw_money'))
+  await phone.pass(1) // within the moment of its drawing a field takes no click
+  withdrawal.field('到账银行').click()
+  await phone.pass()
+  await phone.dialogs.tap('招商银行(5678)')
+  phone.replies.pay_order = { data: {} }
+  await elsewhere.tap('确定支付100元')
+  expect(phone.requests.filter(({ to }) => to.endsWith('cashWithdrawal'))).toHaveLength(2)
+  expect((withdrawal.field('到账银行') as HTMLInputElement).value).toBe('招商银行(5678)')
+})
+
 test('without an answer to the balance nothing can be taken out; refused cards close the page', async () => {
   const phone = testPhone({ replies: { ...replies, 'UserAssets/index': {} } })
   const withdrawal = await phone.visit(page('adapay_draw'), { old: 1 })
