@@ -110,6 +110,15 @@ test.each([
   expect([page.isOpen, phone.events.length]).toEqual([stays, stays ? 0 : 1])
 })
 
+test('a refused verification costs its fee, too: open balances are fetched again', async () => {
+  const phone = testPhone({ replies: { 'UserAssets/index': {}, verify_bank_card: { err_code: 1, msg: '信息不符' } } })
+  await phone.visit(money('index'))
+  const page = await phone.visit(money('bank_card_detail'), { datas: bankCard })
+  await page.tap('提现验证')
+  await phone.dialogs.tap('确定')
+  expect(phone.requests.filter(({ to }) => to.endsWith('UserAssets/index'))).toHaveLength(2)
+})
+
 test.each(['bank_card', 'exam_fwf_card'])(
   'a changed card leads back to its list (%s), which is fetched anew',
   async (list) => {
