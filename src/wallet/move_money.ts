@@ -13,13 +13,15 @@ import { RESULT_UNKNOWN } from './payment_words'
  * another way than a box.
  */
 export async function moveMoney(
-  { ask, notice }: Page,
+  { ask, notice, onBack }: Page,
   url: string,
   fields: Fields,
   recheck: () => unknown,
   { wait = true, refused = notice, done = refused }: { wait?: boolean; refused?: Say; done?: Say } = {},
 ): Promise<Reply | undefined> {
-  const reply = await orTellUnsent(ask(url, fields, { wait, lost: RESULT_UNKNOWN }))
+  // Who left before the reply would never learn what became of the money.
+  const mayLeave = onBack(() => true)
+  const reply = await orTellUnsent(ask(url, fields, { wait, lost: RESULT_UNKNOWN })).finally(mayLeave)
   if (reply === undefined || reply?.ok) tellMoneyMoved()
   if (reply === undefined) recheck()
   return reply ? accepted(Promise.resolve(reply), refused, done) : undefined

@@ -38,6 +38,39 @@ test.each([
   expect(phone.events.map(({ event }) => event)).toEqual(failure ? [] : ['pay_suc'])
 })
 
+test('a payment that fails right after another says so, too', async () => {
+  const phone = testPhone({ replies: { pay_order: { data: {} } } })
+  const codes = [-2, -99]
+  phone.device.pay = async () => {
+    throw new ServiceFailure('', codes.shift() ?? 0)
+  }
+  const page = await phone.visit(money('page_pay'), extras)
+  for (const _ of [1, 2]) await page.tap('确定支付300元')
+  expect([phone.toasts, phone.dialogs.text.includes('支付失败')]).toEqual([['用户取消支付'], true])
+})
+
+test('whoever presses back during a payout still learns what became of it', async () => {
+  let answer = (_: object) => {}
+  const phone = testPhone({
+    replies: {
+      wx_app_id: { data: { is_subscribe: 1 } },
+      draw_order: () =>
+        new Promise<object>((done) => {
+          answer = done
+        }),
+    },
+  })
+  const page = await phone.visit(money('page_draw_pay'), extras)
+  await page.tap('确定提现300元')
+  phone.phone.back()
+  await phone.pass()
+  answer({ msg: '提现成功' })
+  await phone.pass()
+  expect(page.text).toContain('提现成功')
+  await page.tap('知道了')
+  expect(page.isOpen).toBe(false)
+})
+
 test('a payout first needs a bound account', async () => {
   const phone = testPhone({
     replies: { wx_app_id: { data: { is_subscribe: 0, app_id: 'wx1' } }, draw_order: { msg: '提现成功' } },

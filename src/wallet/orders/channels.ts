@@ -1,6 +1,7 @@
 /** What goes through WeChat: paying a recharge, paying out a withdrawal, and binding the account that receives it. */
 import { accepted, silent } from '../../common/flow'
 import type { Page } from '../../common/page'
+import { UNREADABLE } from '../../common/server/reply'
 import { tellMoneyMoved } from '../../common/sums'
 import { orDash } from '../../common/text/amounts'
 import { phone } from '../../platform/current'
@@ -8,7 +9,7 @@ import type { ServiceFailure } from '../../platform/host'
 import { family } from '../../ui/family'
 import { inWallet } from '../in_wallet'
 import { moveMoney } from '../move_money'
-import { NO_WECHAT_PAY, refusalOf } from '../payment_words'
+import { NO_WECHAT_PAY, refusalOf, tellRefusal } from '../payment_words'
 import ChannelPage from './ChannelPage.vue'
 import { lists, orderCall } from './orders'
 
@@ -35,8 +36,10 @@ async function payByWeChat(order: string): Promise<string | undefined> {
   }
 }
 
-export const payment = channel(({ ask, closePage, extras, fire, toast }) => {
+export const payment = channel((page) => {
+  const { ask, closePage, extras, fire, toast } = page
   const { pay_num, r_id } = extras<Order>()
+  const refused = (msg: string) => tellRefusal(page, msg)
   return {
     title: '支付',
     channels: { wxpay: '微信支付', alipay: '支付宝支付' },
@@ -45,12 +48,12 @@ export const payment = channel(({ ask, closePage, extras, fire, toast }) => {
     async byWeChat() {
       const order = await accepted(
         ask(orderCall('pay_order'), { shop_id: 1, r_id, pay_type: 1 }, { wait: true }),
-        toast,
+        refused,
         silent,
       )
       if (!order) return
       const wrong = await payByWeChat(JSON.stringify(order.data))
-      if (wrong) return toast(wrong)
+      if (wrong) return refused(wrong)
       tellMoneyMoved()
       toast('支付成功')
       fire(lists.recharges.id, 'pay_suc')
@@ -71,7 +74,7 @@ export const payout = channel((page) => {
     async byWeChat() {
       const account = await ask(orderCall('wx_app_id'), {}, { wait: true })
       if (!account) return
-      if (!account.data) return toast(account.msg)
+      if (!account.data) return toast(account.msg || UNREADABLE)
       if (Number(account.data.is_subscribe) === 0) {
         await notice('当前尚未绑定微信，请先去绑定')
         return openPage(inWallet('bind_draw'), { post_type: 1 })
@@ -104,7 +107,7 @@ export const binding = channel((page) => {
     async byWeChat() {
       const account = await ask(orderCall('wx_app_id'))
       if (!account) return
-      if (!account.data) return toast(account.msg)
+      if (!account.data) return toast(account.msg || UNREADABLE)
       if (Number(account.data.is_subscribe) !== 0) return toast('您已绑定微信')
       await notice('您还没有绑定微信，需绑定本人实名微信才可以正常使用该功能，确定要绑定吗？')
       const code = await authorize(page, account.data.app_id)
