@@ -66,7 +66,7 @@ interface Recharge {
   pay_type: number
 }
 
-const RECHARGE_STATES: Record<number, Shown> = {
+const RECHARGE_STATES: Record<string, Shown> = {
   0: { text: '未支付', tone: 'gold' },
   1: { text: '已支付', tone: 'green' },
   2: { text: '退款中', tone: 'gold' },
@@ -87,15 +87,15 @@ export const recharges = orderList((page) => {
     caption: '充值金额',
     url: orderCall('order_lst'),
     read({ id, type_id, pay_amount, create_time, pay_time, pay_status, pay_type }: Recharge) {
-      const isOpen = +pay_status === 0
-      const isPaid = +pay_status === 1
+      const isOpen = `${pay_status}` === '0'
+      const isPaid = `${pay_status}` === '1'
       return {
         amount: pay_amount,
         lines: [
           line('下单时间', create_time),
           isPaid && line('支付时间', pay_time),
           isPaid && line('充值渠道', ['线下支付', '微信支付', '支付宝支付'][pay_type]),
-          line('充值状态', RECHARGE_STATES[+pay_status], { tag: true }),
+          line('充值状态', RECHARGE_STATES[`${pay_status}`], { tag: true }),
         ],
         buttons: [
           isOpen && { text: '撤销订单', tone: 'grey', tap: () => change('cancel_order', id) },
@@ -121,28 +121,28 @@ interface Withdrawal {
   draw_type: number
 }
 
-const WITHDRAWAL_STATES: Shown[] = [
-  { text: '待提现', tone: 'gold' },
-  { text: '提现成功', tone: 'green' },
-  { text: '提现失败', tone: 'red' },
-]
+const WITHDRAWAL_STATES: Record<string, Shown> = {
+  0: { text: '待提现', tone: 'gold' },
+  1: { text: '提现成功', tone: 'green' },
+  2: { text: '提现失败', tone: 'red' },
+}
 
 export const withdrawals = orderList(({ openPage }) => ({
   title: '提现记录',
   caption: '提现金额',
   url: orderCall('draw_order_lst'),
   read({ id, draw_amount, create_time, draw_time, draw_status, draw_type }: Withdrawal) {
-    const isDone = +draw_status === 1
+    const isDone = `${draw_status}` === '1'
     return {
       amount: draw_amount,
       lines: [
         line('下单时间', create_time),
         isDone && line('提现时间', draw_time),
         isDone && line('提现渠道', ['线下', '微信', '支付宝'][draw_type]),
-        line('提现状态', WITHDRAWAL_STATES[+draw_status], { tag: true }),
+        line('提现状态', WITHDRAWAL_STATES[`${draw_status}`], { tag: true }),
       ],
       buttons: [
-        +draw_status === 0 && {
+        `${draw_status}` === '0' && {
           text: '去提现',
           tap: () => openPage(payout.to, { pay_num: draw_amount, r_id: id }, payout),
         },
