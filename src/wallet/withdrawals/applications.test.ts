@@ -4,14 +4,14 @@ import { testPhone } from '../../testing'
 const FORMER = 'html/common/money/apply_draw'
 const ACCOUNT = 'html/common/money/cash_assets/apply_draw'
 const cards = [{ id: 3, b_bank_name: '工商银行', b_logo: 'icbc.png', card_no: '6222020200113445' }]
-const replies = { bank_new_manage: { data: cards }, assets: { data: '1234.56' }, draw_money: { msg: '申请成功' } }
+const replies = { bank_new_manage: { data: cards }, draw_money: { msg: '申请成功' } }
 
-async function open(path: string, type = 2) {
-  const phone = testPhone({ replies: { ...replies } })
+async function open(path: string, type = 2, balance = '1234.56') {
+  const phone = testPhone({ replies: { ...replies, assets: { data: balance } } })
   await phone.blankPage('account')
   return {
     phone,
-    page: await phone.visit(path, { type, money: '1234.56', type_name: '账户提现' }, { opener: 'account' }),
+    page: await phone.visit(path, { type, money: balance, type_name: '账户提现' }, { opener: 'account' }),
   }
 }
 
@@ -52,6 +52,14 @@ test.each([
   await page.tap('知道了')
   expect(phone.events).toEqual([{ to: 'account', event: 'draw_money' }])
   expect(page.isOpen).toBe(false)
+})
+
+test('a balance with signs between thousands limits the amount, too', async () => {
+  const { phone, page } = await open(FORMER, 0, '1,234')
+  await page.type('提现金额', '5000')
+  await page.tap('同意《相关协议》')
+  await page.tap('确认')
+  expect([page.field('提现金额').value, phone.toasts]).toEqual(['1234', ['提现金额必须为100的整数倍']])
 })
 
 test.each([
