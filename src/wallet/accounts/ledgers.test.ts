@@ -90,6 +90,16 @@ test('a bill sends its month only after the first call, and marks what came in',
   expect(phone.dialogs.text).toContain('来自王芳')
 })
 
+test('a type ticked in the open panel holds for the month that is chosen next', async () => {
+  const phone = testPhone({ replies: { 'QNPayDeal/qnpay_index': { data: [entry(1)] } } })
+  const page = await phone.visit('html/common/money/cash_assets/qnpay_deal_bill')
+  await page.tap('类型')
+  await page.tap('会务津贴')
+  await page.tap('时间')
+  await phone.dialogs.tap('确认')
+  expect(sent(phone)[1]).toMatchObject({ type_id: '2', time: expect.stringMatching(/^\d{4}-\d\d$/) })
+})
+
 test('the recharge bill colours and signs its amounts by what they are', async () => {
   const data = [entry(1), entry(2, { inout_type: 0 }), entry(3, { inout_type: 7 })]
   const phone = testPhone({ replies: { assets_detail_info_new: { assert_data: data } } })
