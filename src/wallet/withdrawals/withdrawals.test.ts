@@ -71,3 +71,17 @@ test('without an answer to the balance nothing can be taken out; refused cards c
   await phone.dialogs.tap('知道了')
   expect(phone.open).toEqual([])
 })
+
+test('without a card the member gets to add one, which is offered then', async () => {
+  const phone = testPhone({
+    replies: { cashWithdrawal: { data: [], usable_assets: '100' }, add_bank_start_data: { data: [] } },
+  })
+  const withdrawal = await phone.visit(page('draw_money'))
+  await withdrawal.type('金额', '100')
+  await withdrawal.tap('确定提现')
+  expect([phone.toasts, phone.open.at(-1)]).toEqual([['请先添加银行卡'], 'html-common-money-add_card'])
+  phone.replies.cashWithdrawal = replies.cashWithdrawal
+  phone.phone.back()
+  await phone.pass()
+  expect((withdrawal.field('到账银行') as HTMLInputElement).value).toBe('工商银行(1234)')
+})

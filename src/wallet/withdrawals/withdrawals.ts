@@ -5,6 +5,7 @@ import { entriesOf } from '../../common/server/reply'
 import { settings } from '../../common/shared/settings'
 import { family } from '../../ui/family'
 import { type BankCard, lastFour } from '../cards/bank_card'
+import { inWallet } from '../in_wallet'
 import * as pads from '../password/pads'
 import WithdrawalPage, { type Withdrawal } from './WithdrawalPage.vue'
 
@@ -50,6 +51,7 @@ async function toSettlementCards(page: Page): Promise<Withdrawal | undefined> {
 
 export const toBankCard = withdrawal((page) => ({
   note: '预计2小时到账',
+  newCard: inWallet('add_card'),
   load: () => toBankCards(page, 'b_bank_name'),
   pad: pads.toBankCard,
 }))
@@ -59,6 +61,7 @@ export const throughPayoutService = withdrawal((page) => {
   const isPayout = Number(page.extras<{ old?: number }>().old) === 1
   return {
     note: '预计到账时间为一个工作日',
+    newCard: inWallet(isPayout ? 'adapay_add_bank_card' : 'add_card'),
     load: async () => {
       if (isPayout) return toSettlementCards(page)
       const found = await toBankCards(page, 'bank_name')
