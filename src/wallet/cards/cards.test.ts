@@ -170,7 +170,7 @@ async function fillIn(name: string, replies: object = {}) {
   page.field('银行名称').click()
   await phone.pass()
   await phone.dialogs.tap('中国工商银行')
-  await page.type('银行卡号', '6222 0202 0011')
+  await page.type('银行卡号', '６222 0202 0011')
   await page.type(MOBILE, '139 0000 0001')
   if (name !== 'adapay_add_bank_card') await page.type(BRANCH, '西湖支行')
   const openRegion = async () => {
