@@ -34,7 +34,7 @@ test('the hub adds up five accounts to the cent, hands them on, and asks again a
 
 test('an account that the server leaves out counts as empty', async () => {
   const phone = testPhone({
-    replies: { 'UserAssets/index': { assets: amounts('1.00'), qnpay_assets: amounts('7.50') } },
+    replies: { 'UserAssets/index': { assets: amounts('1.00'), qnpay_assets: amounts('7.50'), adapay_assets: [] } },
   })
   expect((await phone.visit(`${cash}index`)).text).toContain('现金总资产7.50元')
 })

@@ -29,12 +29,15 @@ export interface AllData extends Accounts {
 
 const nothing: CashAccount = { usable_assets: 0, unusable_assets: 0 }
 
-/** The hub's snapshot out of the reply that holds the accounts. One that the server leaves out is empty. */
+/**
+ * The hub's snapshot out of the reply that holds the accounts. One that the server leaves out, or sends as an empty list,
+ * is empty.
+ */
 function snapshot(reply: Reply): AllData {
-  const accounts = Object.fromEntries(ACCOUNTS.map((name) => [name, reply[name] ?? nothing])) as Accounts
+  const accounts = Object.fromEntries(ACCOUNTS.map((name) => [name, { ...nothing, ...reply[name] }])) as Accounts
   const all = Object.values(accounts)
   return {
-    msg: reply.assets ?? nothing,
+    msg: { ...nothing, ...reply.assets },
     ...accounts,
     all_usable_assets: sumOf(...all.map(({ usable_assets }) => usable_assets)),
     all_unusable_assets: sumOf(...all.map(({ unusable_assets }) => unusable_assets)),
