@@ -2,6 +2,7 @@
 import { accepted, silent } from '../../common/flow'
 import type { Page } from '../../common/page'
 import { UNREADABLE } from '../../common/server/reply'
+import { orTellUnsent } from '../../common/server/unsent'
 import { tellMoneyMoved } from '../../common/sums'
 import { orDash } from '../../common/text/amounts'
 import { phone } from '../../platform/current'
@@ -47,7 +48,7 @@ export const payment = channel((page) => {
     closed: '暂未开放支付宝支付',
     async byWeChat() {
       const order = await accepted(
-        ask(orderCall('pay_order'), { shop_id: 1, r_id, pay_type: 1 }, { wait: true }),
+        orTellUnsent(ask(orderCall('pay_order'), { shop_id: 1, r_id, pay_type: 1 }, { wait: true })),
         refused,
         silent,
       )
@@ -72,7 +73,7 @@ export const payout = channel((page) => {
     button: `确定提现${orDash(pay_num)}元`,
     closed: '暂未开放支付宝提现',
     async byWeChat() {
-      const account = await ask(orderCall('wx_app_id'), {}, { wait: true })
+      const account = await orTellUnsent(ask(orderCall('wx_app_id'), {}, { wait: true }))
       if (!account) return
       if (!account.data) return toast(account.msg || UNREADABLE)
       if (Number(account.data.is_subscribe) === 0) {
@@ -105,14 +106,14 @@ export const binding = channel((page) => {
     button: '确定绑定',
     closed: '暂未开放支付宝提现',
     async byWeChat() {
-      const account = await ask(orderCall('wx_app_id'))
+      const account = await orTellUnsent(ask(orderCall('wx_app_id')))
       if (!account) return
       if (!account.data) return toast(account.msg || UNREADABLE)
       if (Number(account.data.is_subscribe) !== 0) return toast('您已绑定微信')
       await notice('您还没有绑定微信，需绑定本人实名微信才可以正常使用该功能，确定要绑定吗？')
       const code = await authorize(page, account.data.app_id)
       if (!code) return
-      const reply = await ask(orderCall('wx_subscribe'), { code }, { wait: true })
+      const reply = await orTellUnsent(ask(orderCall('wx_subscribe'), { code }, { wait: true }))
       if (!reply) return
       await notice(reply.msg)
       closePage()

@@ -1,6 +1,7 @@
 /** The pages on which the member sets, changes or retrieves the payment password. */
 import { accepted, silent } from '../../common/flow'
 import { signOut } from '../../common/server/session'
+import { orTellUnsent } from '../../common/server/unsent'
 import { settings } from '../../common/shared/settings'
 import { getStorage } from '../../common/shared/storage'
 import { code2 } from '../../common/text/code2'
@@ -74,7 +75,7 @@ export const changePassword = newPassword(({ ask, closePage, fire, toast }) => (
   title: '重置密码',
   prompts: { old: '请输入原支付密码，用于身份验证', first: '设置新密码', repeat: '请再次输入并完成确认' },
   isOld: async (digits) =>
-    !!(await accepted(ask(funds('verificationPassword'), { password: joined(digits) }), toast, silent)),
+    !!(await accepted(orTellUnsent(ask(funds('verificationPassword'), { password: joined(digits) })), toast, silent)),
   async save(password) {
     if (!(await accepted(ask(funds('passwordChange'), twice(password)), toast))) return
     fire('opener', 'reload')
