@@ -40,7 +40,7 @@ test.each([
   [ACCOUNT, 5, '1200', 'sappUrl3/tavoapp/PublicCashApplicationQnCz/draw_money'],
 ])('%s of type %i applies for %s', async (path, type, typed, to) => {
   const { phone, page } = await open(path, type)
-  await page.type('提现金额', typed)
+  await page.type('提现金额', `0${typed}`) // behind the 0 that stands there at first
   await page.tap('同意《相关协议》')
   await page.tap('确认')
   expect(phone.dialogs.text).toContain(`确定申请线下提现嘛，金额为:${typed}元`)
