@@ -100,3 +100,16 @@ test('a refused list shows that there is nothing', async () => {
   )
   expect(page.text.match(/暂无数据/g)).toHaveLength(3)
 })
+
+test('without a card a tap on its field leads to the form that adds one', async () => {
+  const phone = testPhone({ replies: { bank_new_manage: { data: [] }, add_bank_start_data: { data: [] } } })
+  const page = await phone.visit(ACCOUNT, { type: 2, money: '500', type_name: '账户提现' })
+  await phone.pass(1) // within the moment of its drawing a field takes no click
+  page.field('银行卡').click()
+  await phone.pass()
+  expect([phone.toasts, phone.open.at(-1)]).toEqual([['请先添加银行卡'], 'html-common-money-add_card'])
+  phone.replies.bank_new_manage = { data: cards }
+  phone.phone.back()
+  await phone.pass()
+  expect((page.field('银行卡') as HTMLInputElement).value).toBe('工商银行(3445)')
+})

@@ -9,6 +9,7 @@ import { listPage } from '../../ui/list_pages/list_page'
 import { noMore } from '../../ui/lists/list'
 import { line } from '../../ui/look/rows'
 import { lastFour } from '../cards/bank_card'
+import { addFirstCard } from '../cards/first_card'
 import { inWallet } from '../in_wallet'
 import { moveMoney } from '../move_money'
 
@@ -68,14 +69,14 @@ interface Again {
   /** The cards of the member that are offered. */
   offered: (cards: Card[]) => Card[]
   /** The page that adds a card. */
-  addCard: string
+  newCard: string
 }
 
 /** One of them. The member sends the same money once more, to a chosen card. */
 const failure = (choose: (page: Page) => Again) =>
   recordPage<FailedWithdrawal>((page) => {
-    const { ask, closePage, extras, fire, openPage, showSheet, toast } = page
-    const { payer, offered, addCard } = choose(page)
+    const { ask, closePage, extras, fire, showSheet, toast } = page
+    const { payer, offered, newCard } = choose(page)
     const { data: failed } = extras<{ data: FailedWithdrawal }>()
 
     async function load() {
@@ -93,8 +94,7 @@ const failure = (choose: (page: Page) => Again) =>
       const cards = (await loaded) ?? (await load())
       if (!cards) return
       if (!cards.length) {
-        toast('请先添加银行卡')
-        openPage(addCard)
+        addFirstCard(page, newCard)
         return closePage({ after: 1000 })
       }
       const choice = offered(cards)
@@ -128,11 +128,11 @@ const failure = (choose: (page: Page) => Again) =>
 export const bankFailure = failure(({ extras }) => ({
   payer: Number(extras<{ old?: number }>().old) === 1 ? payers.service : payers.bank,
   offered: ([first]) => [first],
-  addCard: inWallet('add_card'),
+  newCard: inWallet('add_card'),
 }))
 
 export const serviceFailure = failure(() => ({
   payer: payers.service,
   offered: (all) => all,
-  addCard: inWallet('adapay_add_bank_card'),
+  newCard: inWallet('adapay_add_bank_card'),
 }))
