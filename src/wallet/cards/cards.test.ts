@@ -143,6 +143,18 @@ test.each(['bank_card', 'exam_fwf_card'])(
   },
 )
 
+test.each([
+  ['bank_card_detail', { datas: bankCard }, '解除绑定'],
+  ['edit_card', { d: bankCard, type: 0 }, '保存信息'],
+])('after a lost answer to %s the list is fetched anew', async (path, extras, button) => {
+  const phone = testPhone({ replies: { relieveBankCard: 'lost', edit_card: 'lost' } })
+  await phone.blankPage(id('bank_card'))
+  const page = await phone.visit(money(path), extras, { opener: id('bank_card') })
+  await page.tap(button)
+  if (path === 'bank_card_detail') await phone.dialogs.tap('确定')
+  expect([phone.events, page.isOpen]).toEqual([[{ to: id('bank_card'), event: 'reload' }], true])
+})
+
 const banks = { data: [{ id: 11, bank_name: '中国工商银行' }] }
 const places: Record<string, object[]> = {
   '01': [{ value: '0101', title: '杭州市' }],
