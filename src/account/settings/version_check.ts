@@ -28,6 +28,8 @@ export interface Release {
 /** By the server's numbers. Any other one is a package of pages, which replaces those that are installed. */
 const KINDS: Record<string, 'nothing' | 'program' | undefined> = { 1: 'nothing', 2: 'program' }
 
+const DOWNLOADING = '下载中...请勿退出'
+
 /** The current version. Nothing when no answer came, which nobody needs to know. */
 export async function askForRelease({ ask }: Page, { wait = false } = {}): Promise<Release | undefined> {
   const action = phone.system === 'ios' ? 'iosUpdate' : 'update'
@@ -66,7 +68,7 @@ export function useVersionCheck() {
 
   /** Shows the panel. The shell covers its tab bar meanwhile. */
   function begin({ content = '' }: Release) {
-    update.value = { percent: 0, text: '更新文件...', notes: content }
+    update.value = { percent: 0, text: DOWNLOADING, notes: content }
     fire('opener', 'update')
   }
   /** However an update ends, the app can be used again. */
@@ -82,7 +84,7 @@ export function useVersionCheck() {
       const url = safeAddress(address)
       if (!url) return done({ status: 0 })
       const hear = (task: { state: number; share: number; filename: string }, status: number) => {
-        if (task.state === STATE.receiving) tell({ percent: Math.trunc(task.share * 100), text: '下载中...请勿退出' })
+        if (task.state === STATE.receiving) tell({ percent: Math.trunc(task.share * 100), text: DOWNLOADING })
         if (task.state === STATE.finished) done({ path: task.filename, status })
       }
       startDownload(url, { filename }, hear, ended)
@@ -103,6 +105,7 @@ export function useVersionCheck() {
 
   /** Replaces the pages of the app, which then starts anew. */
   async function takePackage(url: string) {
+    tell({ text: `更新文件...\n${DOWNLOADING}` }) // until some of it has come
     const { path, status } = await download(url, `${dirs().doc}cache/${random()}.wgt`)
     if (!path || status !== 200) return toast('下载wgt失败！')
     toast('下载成功!')
