@@ -1,3 +1,4 @@
+import { ref } from 'vue'
 import { usePage } from '../common/page'
 import { FAILURE_TEXTS } from '../common/server/server'
 import { phone } from '../platform/current'
@@ -10,6 +11,8 @@ const PATIENCE = 20_000
 export function useHub() {
   const { after, fire, on, startWaiting, toast } = usePage()
   let stop = () => {}
+  /** What the page has asked for won't come. */
+  const isLost = ref(false)
 
   function tell<E extends keyof ToHub>(event: E, payload: ToHub[E]) {
     if (!phone.pages.find(HUB.id))
@@ -20,11 +23,13 @@ export function useHub() {
   /** The message was lost: whoever waited for its answer is free again. */
   on('is_not_send', ({ msg }: FromHub['is_not_send']) => {
     stop()
+    isLost.value = true
     toast(msg)
   })
   on('send_over', () => stop())
 
   return {
+    isLost,
     tell,
     /** Shows the waiting dialog until `answered` is called, the message is lost, or no answer comes. */
     wait() {
@@ -32,6 +37,7 @@ export function useHub() {
       const done = startWaiting()
       const giveUp = after(PATIENCE, () => {
         stop()
+        isLost.value = true
         toast(FAILURE_TEXTS.timeout)
       })
       stop = () => {

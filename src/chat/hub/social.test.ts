@@ -103,6 +103,21 @@ test.each([
   expect(page.has('加为好友')).toBe(true)
 })
 
+test.each([
+  ['new_gdetail', { datas: { gtk: 'G1', group_name: '读书会' } }, '芳芳'],
+  ['invitation_group', { gtk: 'G1' }, '陈望舒'],
+])('%s, when the connection is down, can ask again', async (path, extras, name) => {
+  const { phone, server } = await open()
+  phone.device.sockets[0].close()
+  const page = await phone.visit(`html/common/chat/${path}`, extras)
+  await phone.pass(3000)
+  await server.connect()
+  await page.tap('点击重试')
+  await server.say({ act: 'members', data: [{ ftk: 'ME', mark_name: '芳芳' }], is_owner: 0 })
+  await server.say({ act: 'non_member', data: { C: [friend(2, '陈望舒')] } })
+  expect(phone.phone.pages.find(`html-common-chat-${path}`)?.element.textContent).toContain(name)
+})
+
 test('an answered request counts no more, refused or not; an own one is kept until it is answered', async () => {
   const { phone, hub, server, stored } = await open()
   await hub.fire('refuse_f', { d: { id: 3 } })

@@ -53,7 +53,7 @@ export function socialActs(hub: Hub) {
 
   function keepGroups(groups: Directory<Group>) {
     hub.setGroups(groups)
-    const keys = new Set(entriesIn(groups).map(({ gtk }) => gtk))
+    const keys = new Set(entriesIn(groups).map(({ gtk }) => `${gtk}`))
     for (const { gtk, is_del } of hub.talks.rows(GROUP)) if (!is_del && !keys.has(`${gtk}`)) hide(gtk)
   }
   const changeGroup = (gtk: string, fields: Partial<Conversation>) =>
