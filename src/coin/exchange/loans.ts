@@ -5,7 +5,7 @@ import { listPage } from '../../ui/list_pages/list_page'
 import { tabsPage } from '../../ui/list_pages/tabs_page'
 import { type Line, line, type Maybe } from '../../ui/look/rows'
 import { type Figure, inMarket, market, measured } from './market'
-import { cancelOrder, fills, foot, isOpen } from './orders'
+import { cancelOrder, emptyOr, fills, foot, isOpen } from './orders'
 
 export interface BorrowOrder {
   /** The sale that the coins were borrowed for. */
@@ -66,7 +66,7 @@ export const loans = tabsPage<BorrowOrder>((page) => {
     list: (tab) => ({
       ask: (p) => ask(market('borrow_list'), { type: tab + 1, p, buy_type: 2, ...(p > 1 && { t: 1 }) }, { wait: true }),
       endsWhenLost: true,
-      foot: { ...foot, empty: foot.end },
+      foot: { ...foot, empty: emptyOr(foot.end) },
       row: (it) => ({
         badge: tab === 3 && { text: '已还清', tone: 'red' },
         figures: figures(tab, it),
@@ -106,7 +106,7 @@ export const formerLoans = listPage<PastLoan>(({ ask }) => ({
       ],
     }
   },
-  foot: { ...foot, empty: foot.end },
+  foot: { ...foot, empty: emptyOr(foot.end) },
 }))
 
 interface RepayOrder {
@@ -152,7 +152,7 @@ export const repayments = listPage<RepayOrder>((page) => {
         { text: '详情>', tap: () => openPage(inMarket('liquidation_detail'), { d: it }) },
       ],
     }),
-    foot: { end: '', empty: '暂无数据' },
+    foot: { end: '', empty: foot.empty },
   }
 })
 

@@ -118,6 +118,21 @@ test.each([
   expect([list.text.replace(/\s/g, ''), list.has('撤销')]).toEqual([expect.stringContaining(shown), canCancel])
 })
 
+test.each([
+  ['pay_list', '暂无数据'],
+  ['borrow_list', '暂无更多数据'],
+  ['liquidation_list', '暂无数据'],
+])('%s tells a refusal from an empty list', async (name, empty) => {
+  const replies = [{ err_code: 1, msg: '系统繁忙' }, { data: [] }]
+  const answer = () => replies[0]
+  const phone = testPhone({ replies: { buy_list: answer, borrow_list: answer, borrow_list_detail: answer } })
+  const list = await phone.visit(page(name), { d: loan })
+  expect([list.has('系统繁忙'), list.has(empty)]).toEqual([true, false])
+  replies.shift()
+  await list.fire('reload')
+  expect(list.has(empty)).toBe(true)
+})
+
 test('an order is cancelled after a question, and the list begins anew', async () => {
   const answers = [{ err_code: 1, msg: '已成交，不能撤销' }, { msg: '撤销成功' }]
   const phone = testPhone({

@@ -132,6 +132,16 @@ test('the winners of the last round come first, and an answer to an earlier choi
   expect([list.text.includes('李强'), list.text.includes('周宁')]).toEqual([true, false])
 })
 
+test('refused rounds are no sign that nobody has won', async () => {
+  const phone = testPhone({ replies: { getAllRound: { err_code: 1, msg: '系统繁忙' } } })
+  const list = await phone.visit(page('prize_list'))
+  expect([phone.dialogs.text.includes('系统繁忙'), list.has('暂无中奖名单')]).toEqual([true, false])
+  await phone.dialogs.tap('知道了')
+  phone.replies.getAllRound = { data: [] }
+  await list.tap('点击重试')
+  expect(list.has('暂无中奖名单')).toBe(true)
+})
+
 test('the pages of the web host are the app’s own, with its calls, and renew the session there', async () => {
   const challenge = btoa(`${'048'.repeat(128)}101234567`)
   const phone = testPhone({
