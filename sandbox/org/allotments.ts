@@ -3,6 +3,7 @@
  * planner and partner take their part, the service department the rest. Each month a department shares its part with its
  * founder.
  */
+import { daysAgo } from '../basics/times'
 import { type Grant, grants } from '../world/shares'
 import { below, holderOf, type Level, type Node, nodes, superiorOf } from '../world/tree'
 
@@ -58,24 +59,22 @@ export const allottedTo = (node: Node, kind: Lot['kind']) =>
 /** The founder's part of a month's income, in percent: 5.6 for each partner, up to ten. */
 export const bonusOf = (department: Node) => (56 * Math.min(10, below(department).length)) / 10
 
-/** What the founder got of the department's lots, once for each month that is over. */
+/** What the founder got of the department's lots, once for each month that has been paid for. */
 export function dividendsOf(department: Node, kind: Lot['kind']) {
   const months = new Map<string, number>()
   for (const { c_time, num } of allottedTo(department, kind)) {
     const month = c_time.slice(0, 7)
     months.set(month, (months.get(month) ?? 0) + num)
   }
-  const now = new Date().toLocaleDateString('sv').slice(0, 7)
   return newest(
     [...months]
-      .filter(([month]) => month < now)
       .map(([month, num]) => ({
         kind,
         num: Math.round((num * bonusOf(department)) / 100),
         c_time: paidFor(month),
         remark: `${month}分红`,
       }))
-      .filter(({ num }) => num > 0),
+      .filter(({ c_time, num }) => num > 0 && c_time <= daysAgo(0)),
   )
 }
 
