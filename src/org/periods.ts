@@ -40,7 +40,7 @@ export function yearsSince(first: number) {
 export const yearOf = (option: string) => Number.parseInt(option, 10)
 
 export function usePeriods({ options, ask, start, isLenient }: Source) {
-  const { showAlert, toast } = usePage()
+  const { reload, showAlert, toast } = usePage()
   const chosen = ref(options[0])
   /** What the chart shows: the last answer that came, and what it is for. */
   const shown = shallowRef<{ period: string; reply?: Reply }>({ period: options[0] })
@@ -86,5 +86,12 @@ export function usePeriods({ options, ask, start, isLenient }: Source) {
     void load(option, ask(option))
   }
 
-  return { options, chosen, shown, busy, started, isStarting, isMissed, may, choose }
+  /** Asks again for what didn't come. For its first answer the whole page waits, so that begins anew. */
+  function retry() {
+    if (!isAnswered.value) return reload()
+    isLost.value = false
+    void load(chosen.value, ask(chosen.value))
+  }
+
+  return { options, chosen, shown, busy, started, isStarting, isMissed, may, choose, retry }
 }

@@ -29,6 +29,18 @@ test('a chosen year takes the place of this one, and the month stays', async () 
   ])
 })
 
+test('a year that was lost can be asked for again', async () => {
+  const answers = [{}, 'lost', { months_lst: [82] }] as const
+  let asked = 0
+  const { phone, page } = await open({ replies: { hhr_month_add_lst: () => answers[asked++] } })
+  await page.tap('2028年')
+  await page.tap('2016年')
+  await page.tap('没有收到数据，点击重试')
+  await phone.pass(1000)
+  expect(['82', '2016年合伙人统计(单位:人)', '点击重试'].map(page.has)).toEqual([true, true, false])
+  expect(phone.requests.map(({ fields }) => fields.year)).toEqual(['2028', '2016', '2016'])
+})
+
 test.each([
   ['before the first answer', () => new Promise<object>(() => {}), '数据加载中，请稍等', 1],
   ['after a lost one', () => 'lost' as const, '后台数据异常，请稍后重试', 1],
