@@ -2,19 +2,14 @@
 import { computed, ref, shallowRef } from 'vue'
 import { usePage } from '../common/page'
 import type { Asked, Reply } from '../common/server/reply'
+import { countsIn } from './counts'
 
 /** A line of a chart: its name, and the field of the reply that holds its values. */
 export type Series = readonly [name: string, field: string]
 
-/**
- * The lines as a chart takes them, up to the place where the future begins. Whatever the reply leaves out of a list counts
- * as 0, and keeps its place.
- */
+/** The lines as a chart takes them, up to the place where the future begins. */
 export const linesIn = (reply: Partial<Reply> | undefined, series: readonly Series[], passed?: number) =>
-  series.map(([name, field]) => {
-    const values: unknown = reply?.[field]
-    return { name, values: Array.isArray(values) ? values.slice(0, passed).map((value) => value ?? 0) : [] }
-  })
+  series.map(([name, field]) => ({ name, values: countsIn(reply?.[field]).slice(0, passed) }))
 
 interface Source {
   /** As the member reads them. The first one is shown at first. */
