@@ -110,6 +110,10 @@ export function useConversation<R extends Message>(page: Page, manner: Manner<R>
       keep(side, ...news)
     }
   }
+  /** What a message has that the server sends again: with the same words, unless these are kept otherwise. */
+  const identityOf = (message?: R) =>
+    [message?.id, Number(message?.content_type), contentOf ? '' : (message?.file_name ?? message?.content)].join('/')
+
   /** The server repeats what it doesn't know to have arrived. In between stand times, and what was said since. */
   function unknown(news: R[]) {
     const known = new Set(stored.slice(-100 - 2 * news.length).map(identityOf))
@@ -233,9 +237,6 @@ export function useConversation<R extends Message>(page: Page, manner: Manner<R>
 
 const isText = ({ act, content_type }: Frame) => act === 'send_msg' && Number(content_type) === TEXT
 const isFile = ({ act, content_type }: Frame) => act === 'send_msg' && Number(content_type) > TEXT
-
-/** What a message has that the server sends again. Its content may be written otherwise by now. */
-const identityOf = (message?: Message) => `${message?.id}/${Number(message?.content_type)}`
 
 /** iPhones play clips from files only. What can't be fetched stays where it was. */
 async function download<R extends Message>(clip: R): Promise<R> {
