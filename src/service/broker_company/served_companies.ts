@@ -48,6 +48,6 @@ export const clients = listPage<Client>(({ ask, extras, openPage }) => {
     above: () => [count.value != null && `服务企业总数: ${count.value}家`],
     row: (it) => ({ ...servedRow(it), lines: [`联系人：${it.contact ?? ''}`], cutsLines: true }),
     tap: (datas) => openPage(agentPage('enterprise_serve/index'), { datas }),
-    foot: { empty: '暂无企业客户' },
+    foot: { empty: (refusal) => refusal ?? '暂无企业客户' },
   }
 })

@@ -94,6 +94,6 @@ export const servedPeople = listPage<Person>(({ ask, extras }) => {
     says: refusals,
     above: () => [count.value !== undefined && `服务人数: ${count.value}人`],
     row: (it) => person(it),
-    foot: { end: '', empty: '没有服务的人' },
+    foot: { end: '', empty: (refusal) => refusal ?? '没有服务的人' },
   }
 })
