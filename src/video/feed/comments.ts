@@ -6,6 +6,7 @@ import { entriesOf } from '../../common/server/reply'
 import { member } from '../../common/server/session'
 import { orTellUnsent } from '../../common/server/unsent'
 import { settings } from '../../common/shared/settings'
+import { signedIn } from '../../ui/menus/entry'
 import { raised, type Video } from '../videos'
 import { marked } from './marked'
 
@@ -43,7 +44,8 @@ export function useComments(
   said: (comment: Comment, answer?: Answer) => void,
   unsure: () => void,
 ) {
-  const { ask, toast } = usePage()
+  const page = usePage()
+  const { ask, toast } = page
   const comments = ref<Comment[]>([])
   const text = ref('')
   const addressee = ref<Addressee>()
@@ -56,8 +58,9 @@ export function useComments(
     given,
     (list) => {
       comments.value = list.map((comment) => ({ ...comment }))
-      // An answer can't be sent to another video.
-      if (addressee.value) endAnswer()
+      const hasArrived = list.some(({ content }) => content === text.value)
+      // An answer can't be sent to another video, and nothing twice whose reply was lost.
+      if (addressee.value || hasArrived) endAnswer()
     },
     { immediate: true },
   )
@@ -93,18 +96,21 @@ export function useComments(
     const typed = text.value.startsWith(start) ? text.value.slice(start.length) : text.value
     const content = marked(name, `: ${typed}`)
     const fields = { video_id: video().id, a_id: comment.id, content, level: 1, ftk }
-    const sent = orTellUnsent(ask(call('comment_create'), fields, { wait: true }))
-    const reply = await orLook(sent, () => openAnswers(comment))
-    if (!reply?.ok) return
-    endAnswer()
+    const reply = await orTellUnsent(ask(call('comment_create'), fields, { wait: true }))
+    if (reply === null || reply?.ok === false) return
+    if (reply) endAnswer()
     await openAnswers(comment)
-    said(comment, comment.answers?.findLast((one) => one.content === content) ?? comment)
+    const sent = comment.answers?.findLast((one) => one.content === content)
+    // After a lost reply only the list knows.
+    if (!reply && !sent) return
+    endAnswer()
+    said(comment, sent ?? comment)
   }
 
   const [send] = once(async () => {
+    if (!text.value || !signedIn(page)) return
     const me = member()
-    if (!me || !text.value) return
-    await (addressee.value ? sendAnswer(addressee.value, me.friends_tk) : sendComment(me))
+    if (me) await (addressee.value ? sendAnswer(addressee.value, me.friends_tk) : sendComment(me))
   })
 
   return { comments, text, answer, openAnswers, send }

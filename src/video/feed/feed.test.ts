@@ -220,6 +220,16 @@ test('an answer names whom it is for, and shows exactly as it was typed', async 
   expect(page.text).toContain('3条评论')
 })
 
+test('a comment that arrived, though its answer was lost, stands in the list and no longer in the field', async () => {
+  const arrived = { ...comment, id: 9, nick_name: '芳芳', content: '谢谢' }
+  const { page, phone, tap } = await open({}, { replies: { 'Index/comment': { data: [] }, comment_create: 'lost' } })
+  await tap('评论')
+  phone.replies['Index/comment'] = { data: [arrived] }
+  await page.type('说点什么吧', '谢谢')
+  await page.tap('发送')
+  expect([page.text.includes('芳芳谢谢'), page.field('说点什么吧').value]).toEqual([true, ''])
+})
+
 test('comments that the server refuses leave the panel empty, not with those of another video', async () => {
   const { page, phone, swipe, tap } = await open({}, { replies: { 'Index/comment': { data: [comment] } } })
   await tap('评论')
