@@ -61,6 +61,11 @@ test('a swipe of a quarter of the screen goes on by one video, and only that one
   await swipe(176)
   expect([shown().textContent, film()]).toEqual([expect.stringContaining('视频2'), 'http://films.test/2'])
   await phone.pass(400)
+  const player = page.element.querySelector('video')!
+  const pause = vi.spyOn(player, 'pause')
+  vi.spyOn(player, 'paused', 'get').mockReturnValue(false)
+  player.click()
+  expect(pause).toHaveBeenCalledOnce()
   expect(page.element.querySelectorAll('video')).toHaveLength(1)
   expect(page.element.querySelectorAll('section')).toHaveLength(4)
 })

@@ -9,6 +9,8 @@ import { usePage } from '../../common/page'
 const ENOUGH = 1 / 4
 /** In px: less is a tap. */
 const TAP = 8
+/** In ms: so late a browser may still make a click of a touch. */
+const CLICK = 400
 /** In ms: a wheel that turns on after a shorter pause is still the same turn. */
 const PAUSE = 200
 const KEYS: Record<string, number> = { ArrowDown: 1, PageDown: 1, ArrowUp: -1, PageUp: -1 }
@@ -21,6 +23,8 @@ export function usePager(
   let start: number | undefined
   let way = 0
   let furthest = 0
+  /** When a touch ended that was more than a tap. */
+  let moved = Number.NEGATIVE_INFINITY
 
   function move(follows = false) {
     if (!track.value) return
@@ -75,9 +79,10 @@ export function usePager(
       const enough = Math.floor((currentTarget as HTMLElement).clientHeight * ENOUGH)
       const step = way < -enough ? 1 : way > enough ? -1 : 0
       start = undefined
+      if (furthest > TAP) moved = performance.now()
       go(step)
     },
-    /** Whether the last touch was more than a tap. With a mouse a click follows all the same. */
-    hasMoved: () => furthest > TAP,
+    /** Whether a click belongs to a touch that was more than a tap. */
+    hasMoved: () => performance.now() - moved < CLICK,
   }
 }
