@@ -5,7 +5,7 @@ import { daysAgo } from '../basics/times'
 import { type Calls, each, pageOf, refuse } from '../server/calls'
 import { newOrder } from '../server/services'
 import { accountOf, book, centsOf } from '../world/cash'
-import { wang } from '../world/members'
+import { type Member, wang } from '../world/members'
 import { review } from '../world/reviews'
 
 interface Order {
@@ -15,27 +15,54 @@ interface Order {
   create_time: string
   /** When it was paid, or paid out; empty until then. */
   done_time: string
+  /** By bank transfer. */
+  isOffline?: boolean
 }
 
 /** What the app calls them: `pay_status` of a recharge, and `draw_status` of a withdrawal. */
 const STATES = { open: 0, done: 1, refunding: 2, refunded: 3, refused: 4, cancelled: 11 }
 const DRAW_STATES: Partial<Record<Order['state'], number>> = { open: 0, done: 1, refused: 2 }
 
-const order = (id: number, cents: number, state: Order['state'] = 'open', days = 0): Order => {
-  const time = days ? daysAgo(days, 14) : daysAgo(0)
-  return { id, cents, state, create_time: time, done_time: state === 'open' || state === 'cancelled' ? '' : time }
+/** It has moved no money. */
+const order = (id: number, cents: number, state: Order['state'] = 'open', days = 0): Order => ({
+  id,
+  cents,
+  state,
+  create_time: days ? daysAgo(days, 14) : daysAgo(0),
+  done_time: '',
+})
+
+/** What was paid before the start, as the account's ledger has it. A refund of the same sum belongs to it. */
+function pastOrders(member: Member, kind: 'recharge' | 'withdrawal'): Order[] {
+  const { entries } = accountOf(member, 'recharge')
+  const isRefunded = (cents: number) => entries.some((entry) => entry.kind === 'refund' && entry.cents === -cents)
+  return entries
+    .filter((entry) => entry.kind === kind)
+    .map(({ id, cents, remark, create_time }) => ({
+      id,
+      cents: Math.abs(cents),
+      state: isRefunded(cents) ? 'refunded' : 'done',
+      create_time,
+      done_time: create_time,
+      isOffline: !remark.includes('微信'),
+    }))
 }
 
-const PAST: Order['state'][] = ['open', 'done', 'cancelled', 'refunded', 'done', 'refused']
+const latestFirst = (orders: Order[]) => orders.sort((one, other) => other.create_time.localeCompare(one.create_time))
+
 const ordersOf = each((member) => ({
-  recharges:
-    member === wang
-      ? Array.from({ length: 12 }, (_, i) => order(i + 1, (i + 1) * 10_000, PAST[i % PAST.length], i * 4 + 1))
-      : [],
-  withdrawals:
-    member === wang ? [order(1, 30_000, 'open', 5), order(2, 10_000, 'done', 11), order(3, 20_000, 'refused', 30)] : [],
+  recharges: latestFirst([
+    ...pastOrders(member, 'recharge'),
+    ...(member === wang
+      ? Array.from({ length: 9 }, (_, i) => order(i + 1, (i + 3) * 10_000, i % 4 ? 'cancelled' : 'open', i * 4 + 1))
+      : []),
+  ]),
+  withdrawals: latestFirst([
+    ...pastOrders(member, 'withdrawal'),
+    ...(member === wang ? [order(1, 30_000, 'open', 5), order(3, 20_000, 'refused', 30)] : []),
+  ]),
   /** The WeChat account that receives withdrawals. One that was released can't be bound again. */
-  weChat: 'none' as 'none' | 'bound' | 'released',
+  weChat: (member === wang ? 'bound' : 'none') as 'none' | 'bound' | 'released',
 }))
 
 const find = (orders: Order[], id: unknown) => orders.find((order) => order.id === Number(id)) ?? refuse('没有这个订单')
@@ -57,15 +84,17 @@ export const calls: Calls = {
     return { data: JSON.parse(data) }
   },
   'new_lanqi/pay/Index/order_lst': ({ fields, member }) => ({
-    data: pageOf(ordersOf(member).recharges, fields.p).map(({ id, cents, state, create_time, done_time }) => ({
-      id,
-      type_id: 1,
-      pay_amount: inYuan(cents),
-      create_time,
-      pay_time: done_time,
-      pay_status: STATES[state],
-      pay_type: 1,
-    })),
+    data: pageOf(ordersOf(member).recharges, fields.p).map(
+      ({ id, cents, state, create_time, done_time, isOffline }) => ({
+        id,
+        type_id: isOffline ? 2 : 1,
+        pay_amount: inYuan(cents),
+        create_time,
+        pay_time: done_time,
+        pay_status: STATES[state],
+        pay_type: isOffline ? 0 : 1,
+      }),
+    ),
   }),
   'new_lanqi/pay/Index/cancel_order': ({ fields, member }) => {
     const cancelled = find(ordersOf(member).recharges, fields.r_id)
@@ -110,14 +139,16 @@ export const calls: Calls = {
     return { msg: '提现成功' }
   },
   'new_lanqi/pay/Index/draw_order_lst': ({ fields, member }) => ({
-    data: pageOf(ordersOf(member).withdrawals, fields.p).map(({ id, cents, state, create_time, done_time }) => ({
-      id,
-      draw_amount: inYuan(cents),
-      create_time,
-      draw_time: done_time,
-      draw_status: DRAW_STATES[state],
-      draw_type: 1,
-    })),
+    data: pageOf(ordersOf(member).withdrawals, fields.p).map(
+      ({ id, cents, state, create_time, done_time, isOffline }) => ({
+        id,
+        draw_amount: inYuan(cents),
+        create_time,
+        draw_time: done_time,
+        draw_status: DRAW_STATES[state],
+        draw_type: isOffline ? 0 : 1,
+      }),
+    ),
   }),
 
   'new_lanqi/pay/Index/wx_app_id': ({ member }) => ({

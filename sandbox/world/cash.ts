@@ -180,7 +180,16 @@ const PAST: [member: Member, kind: AccountKind, frozenYuan: number, past: Past[]
       [30, 420.5, 'income dividend', '收益权分红'],
     ],
   ],
-  [wang, 'recharge', 0, [[15, 1000, 'recharge', '微信充值']]],
+  [
+    wang,
+    'recharge',
+    0,
+    [
+      [34, 500, 'recharge', '微信充值'],
+      [32, -500, 'refund', '充值退款'],
+      [15, 1000, 'recharge', '微信充值'],
+    ],
+  ],
   [
     li,
     'main',
