@@ -39,6 +39,13 @@ test('signs in by password and tells everybody who shows something of the member
   expect(phone.open).toEqual(['asking', 'html-common-my'])
 })
 
+test('who has signed in finds no other sign-in page below', async () => {
+  const { phone, page } = await signInPage()
+  await phone.visit('html/common/login/login', {}, { id: 'html-common-login-login.html' })
+  await page.tap('登录')
+  expect(phone.open).toEqual(['asking'])
+})
+
 test.each([
   ['密码格式不正确', '请输密码', '12345'],
   ['密码格式不正确', '请输密码', '1234567890123'],
