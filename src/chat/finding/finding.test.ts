@@ -59,6 +59,18 @@ test('a search shows who can be added, and how far a request is', async () => {
   expect([page.has('小周'), page.field('请输入群名称').value]).toEqual([false, ''])
 })
 
+test('persons that are found after the member has turned to groups stay away', async () => {
+  let answer = (_reply: object) => {}
+  const { phone } = await start({ 'Friends/search': () => new Promise<object>((done) => (answer = done)) })
+  const page = await phone.visit('html/common/chat/search/search')
+  await page.type('请输入手机号/昵称/姓名', '１38 0000 0002')
+  await page.tap('搜索')
+  await page.tap('群组')
+  answer({ data: [{ ftk: 'F9', nick_name: '小周', is_friends: 0 }] })
+  await phone.pass(10)
+  expect([phone.requests[0].fields.search, page.buttons.includes('添加')]).toEqual(['13800000002', false])
+})
+
 test.each([
   [`1-${ME.friends_tk}`, {}, '请扫描有效二维码'],
   ['https://example.com/', {}, '请扫描有效二维码'],
