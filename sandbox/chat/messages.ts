@@ -16,17 +16,17 @@ import { collect, type Letter, letters, writeTo, writeToGroup } from './post'
 /** What stays a message's own, whoever gets it. */
 const PLAIN = ['content_type', 'content', 'b_card', 'grant_id', 'is_frozen', 'score_id', 'score']
 
-/** Sends to a friend or to a group. */
-function send({ member, fields }: Call, message: Partial<Letter>): Letter {
-  const content = { content_type: 1, content: '', ...message }
+/** What sends to the friend or group that is meant. Refused before anything is paid for the message. */
+function sender({ member, fields }: Call): (message: Partial<Letter>) => Letter {
+  const whole = (message: Partial<Letter>) => ({ content_type: 1, content: '', ...message })
   if (fields.gtk) {
     const group = groupBy(fields.gtk)
     if (!(member.friends_tk in group.names)) refuse('您已不在该群，不能发送消息', 2)
-    return writeToGroup(member, group, content)
+    return (message) => writeToGroup(member, group, whole(message))
   }
   const to = memberByTk(fields.ftk)
   if (!mayWrite(member, to)) refuse('对方还不是您的好友，不能发送消息', 2)
-  return writeTo(member, to, content)
+  return (message) => writeTo(member, to, whole(message))
 }
 
 /** What some kinds of messages do besides. */
@@ -65,14 +65,16 @@ export const messageActs: Acts = {
     const kind = Number(fields.content_type)
     if (kind === 13 || kind === 15) return taken(call, kind)
     if (kind === 17) return { msg: '感谢您的评价', create_time: daysAgo(0) }
+    const send = sender(call)
     const own = Object.fromEntries(PLAIN.filter((name) => name in fields).map((name) => [name, fields[name]]))
-    const { id, create_time, content, grant_id } = send(call, { ...own, content_type: kind, ...KINDS[kind]?.(call) })
+    const { id, create_time, content, grant_id } = send({ ...own, content_type: kind, ...KINDS[kind]?.(call) })
     return { id, create_time, content, data: grant_id, msg: kind === 16 ? '评分请求已发送' : '' }
   },
   trans_msg(call) {
     const { member, fields } = call
     const found = `${fields.ids}`.split(',').flatMap((id) => letters.get(Number(id)) ?? [])
-    const copies = found.map(({ content, content_type, b_card }) => send(call, { content, content_type, b_card }))
+    const send = sender(call)
+    const copies = found.map(({ content, content_type, b_card }) => send({ content, content_type, b_card }))
     const target = fields.gtk ? asEntry(groupBy(fields.gtk)) : seenBy(member, memberByTk(fields.ftk))
     const [ids, ids2] = [found, copies].map((list) => list.map(({ id }) => id).join(','))
     return {
