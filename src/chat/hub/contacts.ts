@@ -29,23 +29,35 @@ export function contactActs(hub: Hub) {
     })
   }
 
+  let isAsked = false
+  /** Fetches those that the phone doesn't have yet. */
+  function ask() {
+    const counts = [
+      [PLANNERS, shown.planners],
+      [BROKERS, shown.brokers],
+    ]
+    for (const [platform_id, count] of counts) {
+      const sids = numbersIn(customers(platform_id), 'sid')
+      if (count && send({ act: 'service_friends', platform_id, sids })) isAsked = true
+    }
+  }
+
   function open(name: string, platform_id: number) {
     const up_data = entriesOf<StaffContact>(getRecord(staffKey(hub.tk, platform_id)))
     const datas = { name, platform_id, up_data, down_data: customers(platform_id) }
     page.openPage('html/common/chat/p_friend', { datas })
   }
 
+  /** Who saw the friends before the server had told of any contacts still gets them. */
+  const openWith = (opens: () => unknown) => () => {
+    if (!isAsked) ask()
+    opens()
+  }
   return {
-    /** Fetches those that the phone doesn't have yet. */
-    ask() {
-      const counts = [
-        [PLANNERS, shown.planners],
-        [BROKERS, shown.brokers],
-      ]
-      for (const [platform_id, count] of counts)
-        if (count) send({ act: 'service_friends', platform_id, sids: numbersIn(customers(platform_id), 'sid') })
-    },
-    openBrokers: () => open('经纪人', BROKERS),
-    openPlanners: () => (shown.hasStaff ? open('理财师', PLANNERS) : page.toast('数据正在加载中，请稍后重试')),
+    ask,
+    openBrokers: openWith(() => open('经纪人', BROKERS)),
+    openPlanners: openWith(() =>
+      shown.hasStaff ? open('理财师', PLANNERS) : page.toast('数据正在加载中，请稍后重试'),
+    ),
   }
 }

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import { testPhone } from '../../testing'
-import { openHub, signedIn } from '../testing'
+import { chatServer, openHub, signedIn } from '../testing'
 
 const friend = (fid: number, mark_name: string) => ({ fid, ftk: `F${fid}`, mark_name })
 const row = (un_read: number, more: object) => ({
@@ -118,6 +118,21 @@ test.each([
   expect(phone.phone.pages.find(`html-common-chat-${path}`)?.element.textContent).toContain(name)
 })
 
+test('who looks at the friends before the server has told of planners gets to them all the same', async () => {
+  const phone = testPhone({ store: signedIn })
+  const hub = await phone.visit('html/common/new_msg')
+  const server = chatServer(phone)
+  await hub.tap('好友')
+  await server.connect()
+  await server.say({ act: 'connect', data: { lcs: 1 } })
+  await hub.tap('理财规划师')
+  expect(phone.toasts).toEqual(['数据正在加载中，请稍后重试'])
+  expect(server.heard.at(-1)).toEqual({ act: 'service_friends', platform_id: 1, sids: 0 })
+  await server.say({ act: 'service_friends', up_data: [{ sid: 1, ftk: 'F7', true_name: '孙若兰', platform_id: 1 }] })
+  await hub.tap('理财规划师')
+  expect(phone.open).toContain('html-common-chat-p_friend')
+})
+
 test('an answered request counts no more, refused or not; an own one is kept until it is answered', async () => {
   const { phone, hub, server, stored } = await open()
   await hub.fire('refuse_f', { d: { id: 3 } })
@@ -137,7 +152,6 @@ test('a share from elsewhere opens the hub in the background, which sends it and
   const phone = testPhone({ store: signedIn })
   const msg = { content_type: 20, content: { type_id: 1, id: 7, title: '公告' }, gtk: 0, ftk: 0 }
   const page = await phone.visit('html/common/chat/forward', { msg })
-  const { chatServer } = await import('../testing')
   const server = chatServer(phone)
   await phone.pass(100)
   expect(page.has('还没有好友和群组')).toBe(false) // not before the server has said so
