@@ -185,8 +185,9 @@ test.each([
   ['rights_distribution', 'peigu'],
   ['statistics', 'user_sta'],
   ['mcb_data', 'jy_tu'],
+  ['mcb_data', 'jl_coin_count'],
 ])('%s can be asked for again after a lost %s', async (name, call) => {
-  const others = { hpn_data_info: {}, run_chart: {}, jl_coin_count: {}, mc_coin_record: {} }
+  const others = { hpn_data_info: {}, run_chart: {}, jy_tu: {}, jl_coin_count: {}, mc_coin_record: {} }
   const { phone, page } = await open(name, { store, replies: { ...others, [call]: 'lost' } })
   phone.replies[call] = {}
   await page.tap('没有收到数据，点击重试')
