@@ -1,9 +1,13 @@
 /** Lists of people who make videos. */
 import { pictureUrl } from '../../common/pictures/picture_address'
+import { news } from '../../common/shared/news'
 import { settings } from '../../common/shared/settings'
 import { listPage } from '../../ui/list_pages/list_page'
 import type { Row } from '../../ui/look/rows'
 import type { Creator } from '../videos'
+
+/** The member follows somebody, or no longer. */
+export const followed = news('followed')
 
 export const creatorRow = ({ avatar_img, nick_name, user_intro }: Creator): Row => ({
   round: true,

@@ -30,6 +30,17 @@ test('the studio keeps three lists, and opens what has passed', async () => {
   expect(phone.open.at(-1)).toBe('html-common-lcs_star-other_video')
 })
 
+test('who is followed no longer leaves the list below', async () => {
+  const profile = { user: { ...user, ftk: 'F2' }, is_concern: 1 }
+  const replies = { 'GZS/index': { user, concern: [{ nick_name: '程以宁', ftk: 'F2' }] }, my_concern: { data: [] } }
+  const phone = testPhone({ store, replies: { ...replies, 'VideoUser/index': profile, concern_user: {} } })
+  const page = await phone.visit(STUDIO)
+  await page.tap('关注')
+  await page.tap('程以宁简介：无')
+  await phone.screen('html-common-lcs_star-other').tap('已关注')
+  expect(page.text).not.toContain('程以宁')
+})
+
 test('the pages of the bar replace one another above the feed', async () => {
   const replies = { 'GZS/index': {}, StarLCS: { data: [] }, '': { data: [] } }
   const phone = testPhone({ store, replies })
