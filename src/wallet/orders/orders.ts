@@ -26,7 +26,7 @@ export const recharge = orderForm(({ ask, notice, openPage, toast }) => ({
   placeholder: '请输入需充值金额',
   button: '确定充值',
   async submit(pay_amount) {
-    if (!(Number(pay_amount) >= 100) || Number(pay_amount) % 100) return toast('充值金额需为100的整数倍')
+    if (!(Number(pay_amount) >= 100) || Number(pay_amount) % 100 !== 0) return toast('充值金额需为100的整数倍')
     const order = await accepted(ask(orderCall('create_order'), { shop_id: 1, pay_amount }, { wait: true }), notice)
     if (order) openPage(payment.to, { pay_num: pay_amount, r_id: order.r_id }, payment)
   },
