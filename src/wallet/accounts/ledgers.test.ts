@@ -98,6 +98,7 @@ test('a type ticked in the open panel holds for the month that is chosen next', 
   await page.tap('时间')
   await phone.dialogs.tap('确认')
   expect(sent(phone)[1]).toMatchObject({ type_id: '2', time: expect.stringMatching(/^\d{4}-\d\d$/) })
+  expect([page.text.includes('会务津贴'), page.has('类型'), page.has('时间')]).toEqual([true, true, true])
 })
 
 test('the recharge bill colours and signs its amounts by what they are', async () => {
