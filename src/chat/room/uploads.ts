@@ -23,9 +23,9 @@ export function useUploads({ ask, ended, showAlert, toast }: Page, address: () =
     }
   }
 
-  async function up(content_type: string, file: Blob): Promise<string | undefined> {
-    const fields = { content_type, content: await dataUrl(file) }
-    return (await accepted(ask(address(), fields), toast, silent))?.file_name
+  async function up(content_type: string, file?: Blob): Promise<string | undefined> {
+    const content = await dataUrl(file).catch(({ message }) => void toast(`读写出现异常: ${message}`))
+    return content && (await accepted(ask(address(), { content_type, content }), toast, silent))?.file_name
   }
 
   /** Scales a picture down by its size; a photo was made smaller before. */
@@ -55,16 +55,14 @@ export function useUploads({ ask, ended, showAlert, toast }: Page, address: () =
       if (!small) await showAlert('此图压缩失败，图片过大可能导致上传失败！')
       return picture(small ?? photo)
     },
-    async clip(path: string) {
-      const file = await phone.files.read(path)
-      return file && sending(() => up(CLIP, file))
-    },
+    clip: (path: string) => sending(async () => up(CLIP, await phone.files.read(path))),
   }
 }
 
-function dataUrl(file: Blob): Promise<string> {
+function dataUrl(file?: Blob): Promise<string> {
   const reader = new FileReader()
   return new Promise((done, fail) => {
+    if (!file) throw new Error('文件不存在')
     reader.onload = () => done(`${reader.result}`)
     reader.onerror = () => fail(reader.error)
     reader.readAsDataURL(file)
