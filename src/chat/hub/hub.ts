@@ -67,6 +67,8 @@ export function createHub(page: Page) {
   const acts: Record<string, (frame: Frame) => unknown> = {}
   /** Messages that the server hasn't acknowledged, by their `app_msg_id`. The connection lives until it has. */
   const sent = new Map<number, Outgoing>()
+  /** Pages that wait for an answer, by its act. */
+  const askers = new Map<string, string>()
   let tk = ''
   let talks = conversationsOf(tk)
 
@@ -134,7 +136,11 @@ export function createHub(page: Page) {
       isOwed: () => sent.size > 0,
       closed() {
         const unanswered = [...sent.keys()]
-        void handling.then(() => lose(unanswered))
+        void handling.then(() => {
+          lose(unanswered)
+          for (const asker of askers.values()) tell(asker, 'is_not_send', { msg: LOST })
+          askers.clear()
+        })
         if (socket !== own) return
         socket = undefined
         begin()
@@ -163,6 +169,7 @@ export function createHub(page: Page) {
   /** Sends a message. False when the connection is down: then it is lost, which the pages that may wait for the answer are told. */
   function send(frame: Frame, asker = '') {
     const isSent = !!socket?.send(frame)
+    if (isSent && asker) askers.set(frame.act, asker)
     if (!isSent && asker && !hasBegun) questions.push(() => send(frame, asker))
     else if (!isSent) tellLost([asker], frame.act === 'send_msg' ? (frame as unknown as Outgoing) : undefined)
     return isSent
@@ -213,6 +220,7 @@ export function createHub(page: Page) {
     for (let next = frames.shift(); next; next = frames.shift()) {
       // Nobody has to read what the phone puts right by itself.
       if (hasCode(next, 300)) next.msg = LOST
+      askers.delete(next.act)
       try {
         const done = Object.hasOwn(acts, next.act) && acts[next.act](next)
         if (done instanceof Promise) await done

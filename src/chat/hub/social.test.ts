@@ -104,12 +104,14 @@ test.each([
 })
 
 test.each([
-  ['new_gdetail', { datas: { gtk: 'G1', group_name: '读书会' } }, '芳芳'],
-  ['invitation_group', { gtk: 'G1' }, '陈望舒'],
-])('%s, when the connection is down, can ask again', async (path, extras, name) => {
+  ['new_gdetail', { datas: { gtk: 'G1', group_name: '读书会' } }, '芳芳', 'before'],
+  ['invitation_group', { gtk: 'G1' }, '陈望舒', 'before'],
+  ['invitation_group', { gtk: 'G1' }, '陈望舒', 'after'],
+])('%s with %j can ask for %s again when the connection closes %s it has asked', async (path, extras, name, when) => {
   const { phone, server } = await open()
-  phone.device.sockets[0].close()
+  if (when === 'before') phone.device.sockets[0].close()
   const page = await phone.visit(`html/common/chat/${path}`, extras)
+  if (when === 'after') phone.device.sockets[0].close()
   await phone.pass(3000)
   await server.connect()
   await page.tap('点击重试')
