@@ -64,6 +64,15 @@ test('a renamed friend keeps the unread messages and moves to the new letter', a
   expect(stored('friendList_ME')).toMatchObject([{ mark_name: '小安', un_read: 3 }])
 })
 
+test('who comes from the list of conversations renames a friend by the number of the friendship, too', async () => {
+  const { phone, asked } = await open()
+  const page = await phone.visit('html/common/chat/friend_info', { datas: row(0, { ftk: 'F1', mark_name: '安若溪' }) })
+  await page.tap('修改备注')
+  await phone.dialogs.type('安若溪', '小安')
+  await phone.dialogs.tap('确定')
+  expect(asked()).toEqual([{ act: 'edit_fmark', mark: '小安', ftk: 'F1', fid: 1 }])
+})
+
 test('a friend who comes again replaces the old entry', async () => {
   const { server, stored } = await open()
   await server.say({ act: 'chat_friends', data: { A: [friend(1, '安安')] } })

@@ -1,5 +1,6 @@
 import { pictureUrl } from '../../common/pictures/picture_address'
-import type { FriendEntry } from '../friends'
+import { entriesIn } from '../directory'
+import { type FriendEntry, friendIndex } from '../friends'
 import { useHub } from '../hub_link'
 import { nameOf } from '../records'
 import { personPage } from './person_page'
@@ -20,7 +21,10 @@ export const friendInfo = personPage(({ closePage, extras, showConfirm, showProm
     if (mark === undefined) return
     if (!mark) return toast('啥都不写怎么改^_^')
     if (mark === friend.mark_name) return toast('这不叫改哦^_^')
-    tell('edit_fmark', { d: { mark, ftk: friend.ftk, fid: friend.fid } })
+    const { ftk } = friend
+    // Who comes from the list of conversations brings no number.
+    const fid = friend.fid ?? entriesIn(friendIndex()).find((entry) => entry.ftk === ftk)?.fid
+    tell('edit_fmark', { d: { mark, ftk, fid } })
     leave()
   }
   const end = (event: 'del_f' | 'black_ff', text: string, title: string) => async () => {
