@@ -118,7 +118,7 @@ async function choose(replies: Record<string, unknown>, seconds = 20, size = 700
     await page.tap('立即上传视频')
     // Pieces are read in real time.
     await vi.waitFor(async () => {
-      await phone.pass()
+      await phone.pass(1000)
       expect(phone.dialogs.text).not.toContain('正在上传')
       expect(phone.dialogs.has('知道了')).toBe(true)
     })
@@ -142,6 +142,8 @@ test('a film goes in signed pieces; keys that expire on the way are replaced', a
   const steps: Fields[] = []
   const step = (name: string) => (fields: Fields) => {
     steps.push({ name, ...fields })
+    // The line breaks for a moment.
+    if (steps.length === 5) return 'lost'
     return fields.asset_id === 'one' && name === 'piece' ? { err_code: 401, msg: '' } : {}
   }
   const { phone, page, send } = await choose({
@@ -155,6 +157,7 @@ test('a film goes in signed pieces; keys that expire on the way are replaced', a
     'piece one 0',
     'begin two',
     'piece two 0',
+    'piece two 1',
     'piece two 1',
     'join two 2',
   ])

@@ -7,6 +7,7 @@
 import { hmac } from '@noble/hashes/hmac.js'
 import { sha256 } from '@noble/hashes/sha2.js'
 import { bytesToHex, utf8ToBytes } from '@noble/hashes/utils.js'
+import type { Page } from '../../common/page'
 import { hasCode, readReply } from '../../common/server/reply'
 import { settings } from '../../common/shared/settings'
 import { phone } from '../../platform/current'
@@ -30,14 +31,16 @@ type SendFilm = (
   grant: Grant,
   film: Blob,
   progress: Progress,
-  signal: AbortSignal,
+  page: Pick<Page, 'after' | 'ended'>,
 ) => Promise<'sent' | 'expired' | 'failed'>
 
 const PIECE = 512 * 1024
 const PATIENCE = 60_000
+/** So often a piece is sent, and so many ms lie between: a phone's line breaks for moments. */
+const [TRIES, PAUSE] = [4, 3000]
 const EXPIRED = 401
 
-export const sendFilm: SendFilm = async ({ vod_i, vod_c }, film, progress, signal) => {
+export const sendFilm: SendFilm = async ({ vod_i, vod_c }, film, progress, { after, ended }) => {
   const { secret_access_key, ...keys } = vod_i
 
   /** The reply, or nothing when there is none. */
@@ -51,14 +54,24 @@ export const sendFilm: SendFilm = async ({ vod_i, vod_c }, film, progress, signa
       body.append(field, `${value}`)
     if (piece) body.append('piece', piece, 'piece')
     const url = `${settings.video_upload_url}/${name}`
-    const answer = await phone.call({ url, method: 'POST', body, timeout: PATIENCE, signal }).catch(() => undefined)
+    const answer = await phone
+      .call({ url, method: 'POST', body, timeout: PATIENCE, signal: ended })
+      .catch(() => undefined)
     return readReply((await answer?.text().catch(() => '')) ?? '')
+  }
+
+  async function sendPiece(i: number) {
+    for (let tries = 1; ; tries++) {
+      const reply = await step('piece', i, film.slice(i * PIECE, (i + 1) * PIECE))
+      if (reply || tries === TRIES || ended.aborted) return reply
+      await new Promise<void>((done) => after(PAUSE, done))
+    }
   }
 
   const count = Math.ceil(film.size / PIECE)
   const steps = [
     () => step('begin'),
-    ...Array.from({ length: count }, (_, i) => () => step('piece', i, film.slice(i * PIECE, (i + 1) * PIECE))),
+    ...Array.from({ length: count }, (_, i) => () => sendPiece(i)),
     () => step('join', count),
   ]
   for (const [done, take] of steps.entries()) {
