@@ -111,8 +111,11 @@ async function choose(replies: Record<string, unknown>, seconds = 20, size = 700
   const page = await phone.visit(UPLOAD, {}, { opener: 'studio' })
   await page.tap('选择文件')
   const film = page.element.querySelector('video')!
-  vi.spyOn(film, 'duration', 'get').mockReturnValue(seconds)
+  // Not every recorder writes how long a film is.
+  const duration = vi.spyOn(film, 'duration', 'get').mockReturnValue(Number.POSITIVE_INFINITY)
   film.dispatchEvent(new Event('loadedmetadata'))
+  duration.mockReturnValue(seconds)
+  film.dispatchEvent(new Event('durationchange'))
   await page.type('请输入视频名称', '元旦快乐')
   const send = async () => {
     await page.tap('立即上传视频')
