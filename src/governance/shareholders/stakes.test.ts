@@ -6,6 +6,7 @@ test.each([
   ['101', '10'],
   ['45.67891', '45.6789'],
   ['.5', '.5'],
+  ['１２。５', '12.5'],
 ])('a stake typed as %s stands there as %s', (typed, shown) => expect(asTyped(typed)).toBe(shown))
 
 test.each([
