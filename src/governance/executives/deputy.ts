@@ -1,6 +1,7 @@
 /** Who stands in for the general manager. */
 import { askCompany } from '../../common/company'
 import { accepted, orLook, silent } from '../../common/flow'
+import { orTellUnsent } from '../../common/server/unsent'
 import { pickPage } from '../../ui/list_pages/pick_page'
 import { colleague } from '../colleague'
 import type { Staff } from './staff'
@@ -17,7 +18,7 @@ export const deputy = pickPage<Staff>((page) => ({
     if (!chosen) return
     const tell = () => page.fire('opener', 'loading')
     const asked = askCompany(page, 'EnterpriseExecutive/deputy', { id: chosen.id })
-    if (!(await accepted(orLook(asked, tell), page.toast, silent))) return
+    if (!(await accepted(orTellUnsent(orLook(asked, tell)), page.toast, silent))) return
     tell()
     page.closePage()
   },
