@@ -96,6 +96,8 @@ test('whom the server knows by the number is added by the choice of an office, a
   const refusal = phone.replies['/add']
   phone.replies['/add'] = 'lost'
   await choose(phone, adder, '请选择职位', '总经理')
+  // Told while "请先选择被邀请者职务" still stands there.
+  expect(phone.toasts.at(-1)).toBe('error')
   phone.replies['/add'] = refusal
   await choose(phone, adder, '请选择职位', '总经理')
   expect(phone.requests.filter(({ base }) => base === 'common_url')).toHaveLength(2)

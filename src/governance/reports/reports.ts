@@ -46,8 +46,8 @@ export const reports = listPage<Report>((page) => {
     says: refusals,
     row: (it, _, type) => ({
       icon: { text: 'description-o', tone: Number(it.is_verify ?? 0) ? 'grey' : 'gold' },
-      title: it.title,
-      lines: [[kindOf(type).organ, it.create_time?.slice(0, 10)].filter(Boolean).join(' · ')],
+      title: it.title || kindOf(type).name,
+      lines: [[kindOf(type).organ, `${it.create_time ?? ''}`.slice(0, 10)].filter(Boolean).join(' · ')],
       side: verdictOf(it),
     }),
     tap: (it, _, type) =>
