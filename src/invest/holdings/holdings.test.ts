@@ -67,6 +67,17 @@ test('what was exchanged on the list of all lots is gone on the page below, too'
   expect([count(all, '兑换数字权证'), count(detail, '兑换数字权证')]).toEqual([1, 1])
 })
 
+test('a lot that is gone from the list of all lots is not taken for another one below', async () => {
+  const { phone, detail, list } = await open({
+    newAllStockRecord: { data: [{ ...grant, id: 5 }] },
+    'ExchangeDigitalWarrants/index': {},
+  })
+  await (await list()).tap('兑换数字权证')
+  await phone.dialogs.tap('确认兑换')
+  expect(phone.events.at(-1)).toEqual({ to: DETAIL, event: 'exchange_warrant', payload: { index: '1' } })
+  expect(count(detail, '兑换数字权证')).toBe(1)
+})
+
 test('after a lost answer the member reads that, and finds the true state', async () => {
   const { phone, list } = await open({ 'ExchangeDigitalWarrants/index': 'lost' })
   const all = await list()
