@@ -92,8 +92,7 @@ for (const [id, issue, units, days, state] of PAST) {
     for (const [i, lot] of pass(it).entries())
       Object.assign(lot, { id: 500 + id * 2 + i, give_time: daysAgo(days - 2, 15) })
   }
-  if (state !== 'unpaid') it.pay_credential = RECEIPT
-  it.update_time = daysAgo(Math.max(0, days - 2), state === 'unpaid' ? 10 : 15)
+  if (state !== 'unpaid') Object.assign(it, { pay_credential: RECEIPT, update_time: daysAgo(days - 2, 15) })
 }
 
 // Two lots of preferred stock have become rights to its income.
