@@ -44,6 +44,18 @@ test('after a lost answer to an order the member is sent to the list, not told t
   expect([phone.toasts, phone.dialogs.text]).toEqual([[], expect.stringContaining('请在订单列表中查看')])
 })
 
+test('who goes back while an order is placed learns what became of it', async () => {
+  let answer = (_: object) => {}
+  const { phone, page } = await open()
+  phone.replies.project_buy = () => new Promise((done) => (answer = done))
+  for (const name of ['《风险提示》', '《购买协议》', '立即投资']) await page.tap(name)
+  await phone.dialogs.tap('确定')
+  phone.phone.back()
+  answer({})
+  await phone.pass(0)
+  expect(phone.open.at(-1)).toBe('html-common-hpn-order_list')
+})
+
 test.each([
   [0, 'html-common-hpn-order_list', false],
   ['99', 'html-common-hpn-order_list', true],

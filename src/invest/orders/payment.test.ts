@@ -13,8 +13,8 @@ const card = {
 const needs = (needSms: number) => ({ msg: '请继续', data: { text: { needSms } } })
 
 /** The payment page with a card chosen, and the order confirmed. */
-async function payByCard(replies: Replies) {
-  const phone = testPhone({ replies: { payment_bank_list: { data: [card] }, ...replies } })
+async function payByCard(replies: Replies, store?: Record<string, string>) {
+  const phone = testPhone({ store, replies: { payment_bank_list: { data: [card] }, ...replies } })
   const page = await phone.visit('html/common/hpn/order_pay', { d: order })
   await page.tap('银行卡支付')
   await phone.dialogs.tap('知道了')
@@ -51,6 +51,12 @@ test.each([
   const { phone } = await payByCard({ quick_pay_order_pre: reply })
   expect(document.body.textContent).toContain(text)
   expect(phone.requests.at(-1)?.to).toContain('quick_pay_order_pre')
+})
+
+test('a payment that the server has not taken, because the session was renewed, has to be sent again', async () => {
+  const store = { is_login: '1', public_tk: 'old', my_data: '{}' }
+  const { phone } = await payByCard({ quick_pay_order_pre: { err_code: 300 }, 'NewLogin/initialData': 'lost' }, store)
+  expect(phone.toasts.at(-1)).toContain('刚才的操作没有提交')
 })
 
 test('who leaves at once after paying is back at the orders, not at the payment', async () => {

@@ -1,6 +1,7 @@
 /** Paying an order from a bank card. */
 import type { Page } from '../../common/page'
 import type { Reply } from '../../common/server/reply'
+import { orTellUnsent } from '../../common/server/unsent'
 import { tellMoneyMoved } from '../../common/sums'
 import type { Fields } from '../../common/text/form_body'
 import { ORDERS, orderCall } from './order'
@@ -34,7 +35,7 @@ export async function charge(
   action: 'quick_pay_order_pre' | 'quick_pay_order_pay',
   fields: Fields,
 ) {
-  const reply = await waiting('处理中', ask(orderCall(action, 'sappUrl3'), fields, { lost: UNKNOWN }))
+  const reply = await waiting('处理中', orTellUnsent(ask(orderCall(action, 'sappUrl3'), fields, { lost: UNKNOWN })))
   if (reply === undefined || reply?.ok) tellMoneyMoved()
   if (reply === undefined) fire(ORDERS, 'reload')
   return reply
