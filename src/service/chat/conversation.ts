@@ -81,8 +81,9 @@ export function useConversation<R extends Message>(page: Page, manner: Manner<R>
   // ---------------------------------------------------------------- in
 
   type Act = (frame: Frame, answered?: Frame) => unknown
-  /** What follows on a refusal, beside its words. Default: nothing. */
+  /** What follows on a refusal, and on an answer that was lost, beside the words about it. Default: nothing. */
   const refusals: Record<string, Act> = {}
+  const losses: Record<string, (sent: Frame) => unknown> = {}
   const acts: Record<string, Act> = {
     connect() {
       line.send({ act: 'get_msg', ...to })
@@ -110,9 +111,9 @@ export function useConversation<R extends Message>(page: Page, manner: Manner<R>
       keep(side, ...news)
     }
   }
-  /** What a message has that the server sends again: with the same words, unless these are kept otherwise. */
+  /** What a message has that the server sends again: the same words or, as those may be kept otherwise, the same coins. */
   const identityOf = (message?: R) =>
-    [message?.id, Number(message?.content_type), contentOf ? '' : (message?.file_name ?? message?.content)].join('/')
+    [message?.id, Number(message?.content_type), message?.source_id ?? message?.file_name ?? message?.content].join('/')
 
   /** The server repeats what it doesn't know to have arrived. In between stand times, and what was said since. */
   function unknown(news: R[]) {
@@ -168,6 +169,7 @@ export function useConversation<R extends Message>(page: Page, manner: Manner<R>
       else if (unanswered.some(isFile)) toast('连接断开，不确定图片或语音是否已发出')
       else if (unanswered.some(isText)) toast(UNSURE)
       else if (unanswered.length) toast(LOST)
+      for (const frame of unanswered) losses[frame.act]?.(frame)
       if (page.ended.aborted) left()
     },
     isOwed: () => sent.length > 0,
@@ -213,6 +215,7 @@ export function useConversation<R extends Message>(page: Page, manner: Manner<R>
   return {
     acts,
     refusals,
+    losses,
     line,
     stored,
     messages,

@@ -5,6 +5,9 @@ import { tellMoneyMoved } from '../../common/sums'
 import type { Frame } from './connection'
 import type { Conversation, Message } from './conversation'
 
+/** Lines that tell who took one: they may have its number as well. */
+const NEWS = [12, 14]
+
 /** `keepsNews`: whether the answer is a line for the conversation, too. Default: always. */
 export function useTaking<R extends Message>(
   page: Page,
@@ -17,7 +20,8 @@ export function useTaking<R extends Message>(
 
   /** Marks it on the screen and in the store. */
   function mark({ source_id }: Partial<R>, is_get: string) {
-    const isIt = (record?: R) => !!record && `${record.source_id}` === `${source_id}`
+    const isIt = (record?: R) =>
+      !!record && `${record.source_id}` === `${source_id}` && !NEWS.includes(Number(record.content_type))
     const change = (record: R) => ({ ...record, is_get })
     const place = stored.findLastIndex(isIt)
     const packet = stored.at(place)
