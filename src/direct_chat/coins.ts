@@ -4,7 +4,9 @@ import { coinBalance } from '../chat/room/balance'
 import { type CoinForm, GREETING } from '../chat/room/coin_form'
 import { firstFailure, once } from '../common/flow'
 import type { Page } from '../common/page'
+import { settings } from '../common/shared/settings'
 import { code2 } from '../common/text/code2'
+import type { Frame } from '../service/chat/connection'
 import type { Conversation } from '../service/chat/conversation'
 import { useTaking } from '../service/chat/taking'
 import { keypad } from '../wallet/password/keypad'
@@ -114,6 +116,24 @@ export function useDirectCoins(page: Page, talk: Conversation<DirectRecord>, sid
   taking.hear('rob_redbag')
   if (isGroup) talk.refusals.rob_redbag = (_frame, asked) => taking.mark({ source_id: asked?.grant_id }, '2')
   else taking.hear('rob_account')
+
+  /** The answer was lost, but the coins may have come. The next connection finds a server that can be asked. */
+  const unsure: Frame[] = []
+  for (const act of ['rob_redbag', 'rob_account']) talk.losses[act] = (frame) => unsure.push(frame)
+  const { connect } = talk.acts
+  talk.acts.connect = (frame) => {
+    connect(frame)
+    unsure.splice(0).forEach(lookFor)
+  }
+  async function lookFor({ act, grant_id }: Frame) {
+    const call = act === 'rob_account' ? 'transAccount' : 'redBag'
+    const reply = await page.ask(`${settings.sappUrl}/chat/Index/${call}`, { grant_id }, { texts: {} })
+    const { client_rob, grant } = reply?.ok ? (reply.data ?? {}) : {}
+    const coins = act === 'rob_account' ? Number(grant?.is_end) === 1 && grant.coin_num : client_rob
+    if (!(Number(coins) > 0)) return
+    page.toast(`成功领取${coins}枚沐辰币`)
+    taking.mark({ source_id: grant_id }, '1')
+  }
 
   const isTransfer = (record: DirectRecord) => Number(record.content_type) === TRANSFER
   return {

@@ -129,6 +129,16 @@ test('what the server says again shows once, however much it was, and whatever w
   expect(stored('1msg_firend7')).toHaveLength(151)
 })
 
+test('two texts of one number are two: only what says the same is a repeat', async () => {
+  const { say, stored } = await openRoom()
+  await say({ act: 'send_msg', ...message(1) }, { act: 'recv_msg', ...message(1), content: '另一句' })
+  const account = { act: 'recv_send_account', ...message(2, undefined, { content_type: 13, source_id: 20 }), coin: 5 }
+  await say(account, { act: 'get_msg', data: [account] })
+  expect(stored('1msg_firend7').map(({ content }: { content: string }) => content)).toEqual([
+    ...['刚刚', '第1句', '另一句', '转账给你沐辰币5枚'],
+  ])
+})
+
 test('texts that an expired session refused are in the field again, in their order', async () => {
   const { page, say } = await openRoom(true, { replies: { 'NewLogin/initialData': 'lost' } })
   for (const text of ['一', '二', '三']) {
@@ -170,13 +180,14 @@ test('a lost connection comes back in a second; what was uploaded meanwhile goes
 })
 
 test.each([
-  [true, '你们还不是好友，暂时不能聊天'],
-  [false, '您已离开该群，暂不能进行聊天'],
-])('who may not talk there any more reads why, and has no field: friend %s', async (isFriend, text) => {
+  [true, {}, '你们还不是好友，暂时不能聊天'],
+  [true, { err_code: 1 }, '你们还不是好友，暂时不能聊天'],
+  [false, {}, '您已离开该群，暂不能进行聊天'],
+])('who may not talk there any more reads why, and has no field: friend %s, %j', async (isFriend, code, text) => {
   const { phone, page, connect } = await openRoom(isFriend)
-  await connect({ is_del: 1 })
+  await connect({ is_del: 1, ...code })
   await phone.pass(5000)
-  expect([phone.toasts, page.element.querySelector('textarea'), page.buttons]).toEqual([[text], null, ['返回']])
+  expect([phone.toasts.at(-1), page.element.querySelector('textarea'), page.buttons]).toEqual([text, null, ['返回']])
   expect(phone.device.sockets).toEqual([])
 })
 
@@ -309,6 +320,31 @@ test.each([
   expect(page.has('立即领取')).toBe(isOpen)
 })
 
+test.each([
+  [true, 'Index/redBag', packet, { client_rob: '5' }, '1'],
+  [false, 'Index/redBag', packet, { client_rob: 5 }, '1'],
+  [false, 'Index/redBag', packet, { client_rob: 0 }, undefined],
+  [true, 'Index/transAccount', { ...packet, content_type: 13 }, { grant: { is_end: 1, coin_num: 5 } }, '1'],
+  [true, 'Index/transAccount', { ...packet, content_type: 13 }, { grant: { is_end: 0, coin_num: 5 } }, undefined],
+])(
+  'the answer to taking was lost (friend %s): with the next connection %s says whether the coins have come',
+  async (isFriend, call, coins, data, mark) => {
+    const { phone, page, connect, say, socket, stored } = await openRoom(isFriend, { replies: { [call]: { data } } })
+    await say({ act: 'recv_send_redbag', ...coins, mark_name: '小周', send_client_id: 9 })
+    // Somebody else took a share of it.
+    await say({ act: 'recv_rob_redbag', ...message(9, undefined, { content_type: 12, source_id: 80 }) })
+    await page.tap('新年快乐')
+    await phone.pass(1)
+    await page.tap('立即领取')
+    socket().close()
+    await phone.pass(1000)
+    await connect()
+    expect(phone.requests.at(-1)?.fields).toMatchObject({ grant_id: '80' })
+    const marks = stored(isFriend ? '1msg_firend7' : '1msg_group3').map(({ is_get }: { is_get?: string }) => is_get)
+    expect([marks, page.has('立即领取')]).toEqual([[undefined, mark, undefined], !mark])
+  },
+)
+
 // ---------------------------------------------------------------- the list, and who wants to join
 
 async function openList(rows: object[] = []) {
@@ -367,6 +403,35 @@ test('while a room is open the list has no line, also when a new name for the fr
   phone.phone.back()
   await phone.pass(50)
   expect(phone.device.sockets).toHaveLength(1)
+})
+
+test('an answer that comes late to a room that was left gives the list no line while another room is open', async () => {
+  const { phone, page, say } = await openList([FRIEND, { ...FRIEND, friends_client_id: 8, id: 8, mark_name: '玉兰' }])
+  await page.tap('李强')
+  phone.device.sockets[0].onOpen?.()
+  await say({ act: 'connect' })
+  const room = phone.screen('html-common-chat-chat')
+  await room.type('消息', '先走了')
+  await room.tap('发送')
+  phone.phone.back()
+  await phone.pass(1000)
+  await page.tap('玉兰')
+  const [left, open] = phone.device.sockets
+  left.onText?.(JSON.stringify({ act: 'send_msg', err_code: 0, ...message(5) }))
+  await phone.pass(1000)
+  expect(phone.device.sockets).toEqual([open])
+  phone.phone.back()
+  await phone.pass(50)
+  expect(phone.device.sockets).toHaveLength(1)
+})
+
+test.each([
+  [{ count_friends: [], count_groups: { ...GROUP, friends_client_id: 0 } }, '读书会【群聊】'],
+  [{ count_friends: { ...FRIEND, group_id: 0 } }, '李强'],
+])('whose a new message is can be read from %j', async (frame, title) => {
+  const { page, say } = await openList()
+  await say({ act: 'one_unread_msg', ...frame })
+  expect(page.text).toBe(`汇谈${title}${title === '李强' ? '删除' : ''}`)
 })
 
 test('one request is answered at a time; a new friend stands in the list', async () => {

@@ -67,7 +67,8 @@ const me = () => getStorage('client_id') ?? ''
 const rowsOf = (side: Side) => phone.store.list<DirectRow>(side.rows + me())
 const messagesKey = (side: Side, id: unknown) => `${me()}${side.messages}${id}`
 
-export const sideOf = (row: DirectRow) => (row.group_id != null ? GROUP : FRIEND)
+/** A friend's row may have the number of a group as well: 0. */
+export const sideOf = (row: DirectRow) => (Number(row.group_id ?? 0) === 0 ? FRIEND : GROUP)
 export const messagesWith = (side: Side, id: unknown): LongList<DirectRecord> =>
   phone.store.list<DirectRecord>(messagesKey(side, id))
 export const forgetMessages = (side: Side, id: unknown) => phone.store.delete(messagesKey(side, id))

@@ -46,10 +46,12 @@ export function useTalks(page: Page) {
       read()
     },
     one_unread_msg({ count_friends, count_groups }) {
-      if (count_friends) {
-        writeRow(FRIEND, count_friends)
-        addRecentFriend(count_friends)
-      } else if (count_groups) writeRow(GROUP, count_groups)
+      // What isn't there may come as an empty list.
+      const [friend, group] = [count_friends, count_groups].map((row) => [row].flat()[0])
+      if (friend) {
+        writeRow(FRIEND, friend)
+        addRecentFriend(friend)
+      } else if (group) writeRow(GROUP, group)
       read()
       ring()
     },
@@ -96,7 +98,9 @@ export function useTalks(page: Page) {
   const send = (frame: object) => line.send(frame as Frame) || page.toast(LOST)
   page.on('reload', () => {
     isSignedOut = false
-    start()
+    // A room that was left hears its last answers when another one may be open.
+    if (isInRoom()) read()
+    else start()
   })
   page.on('close', line.stop)
   page.on('exit', () => {
