@@ -33,26 +33,27 @@ const isIn = ({ friends_tk }: Member, group?: Group) => !!group && friends_tk in
 /** With whom a line talks: a friend or a group. */
 const groupOf = ({ kind, id }: Line) => (kind === 2 ? groupById(id) : undefined)
 
-/** Says it to the other side, and gives it back to the one who said it. */
-function tell(line: Line, act: string, message: object) {
+/** The group or the friend that hears what is said there, unless they wouldn't. */
+function hearers(line: Line) {
   const group = groupOf(line)
-  if (group) {
-    if (!isIn(line.member, group)) refuse('您已离开该群，暂不能进行聊天')
-    sayToGroup(line.member, group, act, message)
-    return message
-  }
+  if (group) return isIn(line.member, group) ? { group } : refuse('您已离开该群，暂不能进行聊天')
   const friend = memberById(line.id)
   if (!friendshipOf(line.member, friend) || !mayWrite(line.member, friend)) refuse('对方拒绝接收您的消息')
-  sayToFriend(line.member, friend, act, message)
+  return { friend }
+}
+
+/** Says it to the other side, and gives it back to the one who said it. */
+function tell(line: Line, act: string, message: object) {
+  const { group, friend } = hearers(line)
+  if (group) sayToGroup(line.member, group, act, message)
+  else sayToFriend(line.member, friend, act, message)
   return message
 }
 
 /** Nobody pays for what can't be sent. */
 function pay(line: Line, frame: Frame, what: string) {
-  const group = groupOf(line)
-  if (group ? !isIn(line.member, group) : !friendshipOf(line.member, memberById(line.id))) refuse('暂不能发送')
+  const { friend: to } = hearers(line)
   checkPayment({ fields: frame, member: line.member } as unknown as Call)
-  const to = group ? undefined : memberById(line.id)
   return { source_id: give(line.member, Number(frame.coin), { what, to, count: Number(frame.num ?? 1) }).grant_id }
 }
 

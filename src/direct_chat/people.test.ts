@@ -15,7 +15,7 @@ async function openFrom(opener: string, path: string, extras: object, replies: R
   const page = await phone.visit(path, extras, { opener })
   const told = () => phone.events.map(({ to, event, payload }) => [to, event, payload].filter(Boolean))
   const kept = () => JSON.parse(`${phone.stored('msg_firend_list1')}`)
-  return { phone, page, told, kept }
+  return { phone, page, told, kept, replies }
 }
 
 test('a new name for a friend reaches the room that was open', async () => {
@@ -64,6 +64,14 @@ const details = (client_id: number, more = {}) => ({
 })
 const openGroup = (replies: Replies) =>
   openFrom('html-common-chat-chat_group', 'html/common/chat/group_info', { data: group }, replies)
+
+test('a group that got another name has it in the room and in the lists as well', async () => {
+  const { page, told, replies } = await openGroup({ 'Group/show': details(1) })
+  expect(told()).toEqual([])
+  replies['Group/show'] = details(1, { group_name: '读书会的新名字' })
+  await page.fire('_load')
+  expect(told()).toEqual([['html-common-chat-chat_group', 'editGroup', { group_name: '读书会的新名字' }]])
+})
 
 test('only the owner says who may invite; a refusal turns the switch back', async () => {
   const { phone, page } = await openGroup({
