@@ -3,6 +3,7 @@ import { useHub } from '../chat/hub_link'
 import { staffPage } from '../chat/people/staff_list'
 import { KIND, pick } from '../chat/records'
 import type { StaffContact } from '../chat/staff'
+import { entriesOf } from '../common/server/reply'
 
 /** The platform on which the member's own ratings can be read. */
 const PLANNERS = 1
@@ -22,7 +23,7 @@ export const brokerContacts = staffPage(({ extras, on, openPage, toast }) => {
 
   return {
     title: '经纪人',
-    staff: up_data ?? [],
+    staff: entriesOf(up_data),
     customers: directoryOf<StaffContact>(down_data),
     placeholder: '请输入好友昵称或首写字母',
     link:

@@ -9,12 +9,14 @@ import { useRecord } from '../ui/details/record'
 import { area, form } from '../ui/forms/form'
 import { listPage } from '../ui/list_pages/list_page'
 import { refusals } from '../ui/lists/list'
+import { useSwipeBack } from '../ui/swipe_back'
 import type { Whom } from './manner'
 import { GROUP } from './store'
 
 export const groupUrl = (action: string) => `${settings.sappUrl}/chat/Group/${action}`
 
 export const groupList = listPage<Whom>(({ ask, ended, fire, openPage, view }) => {
+  useSwipeBack()
   ended.addEventListener('abort', () => view.isOpen || fire('opener', 'refreshed'))
   return {
     title: '群组',
