@@ -24,6 +24,8 @@ interface Answer {
 }
 
 const GROUP_PAGE = 'html-common-chat-new_gdetail'
+/** The same page of the direct chat, which invites over this connection, too. */
+const DIRECT_GROUP_PAGE = 'html-common-chat-group_info'
 const asWhole = (reply: Frame): unknown => ({ d: reply })
 
 export function socialActs(hub: Hub) {
@@ -127,7 +129,13 @@ export function socialActs(hub: Hub) {
       to: ['html-common-chat-invitation_group'],
       payload: ({ data }) => ({ datas: data }),
     },
-    invite_member: { tells: 'refusals', done: () => page.fire(GROUP_PAGE, 'reload') },
+    invite_member: {
+      tells: 'refusals',
+      done() {
+        page.fire(GROUP_PAGE, 'reload')
+        page.fire(DIRECT_GROUP_PAGE, '_load')
+      },
+    },
     member_info: {
       tells: 'refusals',
       to: ['html-common-chat-new_members', 'html-common-chat-new_gmember'],
