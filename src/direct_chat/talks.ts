@@ -28,7 +28,7 @@ export function useTalks(page: Page) {
     shown.rows = [...readRows(FRIEND), ...readRows(GROUP)]
   }
   /** A room has a line of its own, and there is one at a time: who opened it or what the network does changes nothing. */
-  const isInRoom = () => [FRIEND, GROUP].some(({ room }) => page.isOpen(idOf(room)))
+  const isInRoom = (...others: string[]) => [FRIEND.room, GROUP.room, ...others].some((path) => page.isOpen(idOf(path)))
   let isSignedOut = false
   /** The group that is being made. */
   let made: DirectRow | undefined
@@ -98,8 +98,8 @@ export function useTalks(page: Page) {
   const send = (frame: object) => line.send(frame as Frame) || page.toast(LOST)
   page.on('reload', () => {
     isSignedOut = false
-    // A room that was left hears its last answers when another one may be open.
-    if (isInRoom()) read()
+    // A room that was left hears its last answers when another page may talk already.
+    if (isInRoom('html/common/chat/new_friends')) read()
     else start()
   })
   page.on('close', line.stop)
