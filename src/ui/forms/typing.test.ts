@@ -1,11 +1,15 @@
 import { expect, test, vi } from 'vitest'
 import { pages } from '../../pages'
 import { testPhone } from '../../testing'
-import { form, input } from './form'
+import { area, form, input } from './form'
 
 test('Enter leads from field to field and then sends; a refusal leads back to the field that it names', async () => {
   const send = vi.fn()
-  const fields = { name: input('姓名', '请输入姓名'), mobile: input('手机号', '请输入手机号') }
+  const fields = {
+    name: input('姓名', '请输入姓名'),
+    company: area('企业', '请输入企业名称', { rows: 1 }),
+    mobile: input('手机号', '请输入手机号'),
+  }
   pages['test/form'] = () =>
     form(fields, ({ toast }) => ({
       title: '申请',
@@ -23,6 +27,8 @@ test('Enter leads from field to field and then sends; a refusal leads back to th
 
   name.focus()
   await page.type('请输入姓名', '程以宁')
+  await enter()
+  expect(document.activeElement).toBe(page.field('请输入企业名称'))
   await enter()
   expect(document.activeElement).toBe(mobile)
   await enter()

@@ -14,9 +14,13 @@ const nextField = ({ currentTarget, target }: Event) => {
   return fields[fields.indexOf(target as Typed) + 1]
 }
 
+/** Of one line. Where long names wrap that is a text area, too: they aren't to get a break with Enter. */
+const isLine = (field: EventTarget | null): field is Typed =>
+  field instanceof Element && field.matches('input, textarea[rows="1"]')
+
 /** For `@focusin`: the key says where it leads. */
 export function nameEnter(focus: FocusEvent) {
-  if (focus.target instanceof HTMLInputElement) focus.target.enterKeyHint = nextField(focus) ? 'next' : 'done'
+  if (isLine(focus.target)) focus.target.enterKeyHint = nextField(focus) ? 'next' : 'done'
 }
 
 /** Enter may choose a word that is being typed; then Safari tells only by the code. */
@@ -24,7 +28,7 @@ export const choosesWord = (key: KeyboardEvent) => key.isComposing || key.keyCod
 
 /** For `@keydown.enter`. From the last field it sends the form. */
 export function goOn(key: KeyboardEvent, send: () => unknown) {
-  if (!(key.target instanceof HTMLInputElement) || choosesWord(key) || key.defaultPrevented) return
+  if (!isLine(key.target) || choosesWord(key) || key.defaultPrevented) return
   key.preventDefault()
   const next = nextField(key)
   if (next) return next.focus()
