@@ -102,6 +102,17 @@ test('what the server said when it refused is kept until rows come', async () =>
   expect(list.refusal.value).toBeUndefined()
 })
 
+test.each([
+  [{}, []],
+  [{ keepsRows: true }, [1, 2]],
+])('with %j a refusal to fetch them anew leaves the rows %j', async (source, rows) => {
+  const { asked, list, pull } = play(source)
+  await pull(bring(1, 2))
+  void list.refresh()
+  await asked[1].answer(refuse('无'))
+  expect([list.rows.value, list.ended.value]).toEqual([rows, true])
+})
+
 test('another filter empties the list and drops the answer to the older one', async () => {
   const { list, asked, pull, pages } = play()
   await pull(bring(1, 2))

@@ -38,6 +38,8 @@ export interface ListSource<R> {
   says?: (answer: Answer<R>) => string | false | undefined
   /** A lost connection ends the list, too. Default: the next pull asks for the same page again. */
   endsWhenLost?: boolean
+  /** A refused page 1 leaves the rows there. Default: it empties the list, as some servers tell so that there are none. */
+  keepsRows?: boolean
 }
 
 export interface List<R> {
@@ -119,9 +121,11 @@ export function createList<R>(source: ListSource<R>, say: Say): List<R> {
     const found = read(reply)
     const refused = found === undefined
     const brought = entriesOf<R>(found)
-    received = refused ? page - 1 : page
     refusal.value = refused ? reply.msg : undefined
-    rows.value = [...shown, ...brought]
+    if (!refused || !source.keepsRows) {
+      received = refused ? page - 1 : page
+      rows.value = [...shown, ...brought]
+    }
     const answer = { page, rows: brought, total: rows.value.length, refused, msg: reply.msg }
     ended.value = ends(answer)
     const told = { ...answer, last: ended.value }
