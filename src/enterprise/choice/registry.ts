@@ -8,6 +8,7 @@ import { line } from '../../ui/look/rows'
 
 export const businessInfo = family(BusinessRecord)((page) => ({
   load: () => askCompany(page, 'BaseBusinessInfo/index', {}, { wait: true }),
+  blank: {},
 }))
 
 interface Partner {

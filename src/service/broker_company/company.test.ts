@@ -74,6 +74,7 @@ test.each([
   expect(page.text).toContain(words)
   expect(page.text).toContain('登记机关市场监督管理局企业地址法定代表人')
   if (!change_records) return
-  await page.tap('上城区的旧址')
+  expect(page.has('上城区的旧址')).toBe(false)
+  await page.tap('上城区...')
   expect(page.has('上城区的旧址')).toBe(true)
 })
