@@ -50,6 +50,7 @@ export const newsList = listPage<News>((page) => {
     ask: (curPage) => askNews(page, isNews ? 'indexNews' : 'notice', { typeId: 1, curPage }, { wait: true }),
     rows: (reply) => (reply.ok ? ((isNews ? reply.data : reply.notice_data) ?? []) : undefined),
     endsWhenLost: true,
+    keepsRows: true,
     foot: { pullDown: true },
     row: newsRow,
     tap: (it) => page.openPage(newsPage('news_detail'), extrasFor(type, it)),
@@ -57,7 +58,7 @@ export const newsList = listPage<News>((page) => {
 })
 
 export const newsDetails = article<Pick<News, 'news_content' | 'thumb_picture'>>((page) => {
-  const { _id, time, title, type } = page.extras<{ _id: number; time: string; title: string; type: number | string }>()
+  const { _id, time, title, type } = page.extras<{ _id: number; time?: string; title: string; type: number | string }>()
   const pictureOf = (path?: string) =>
     path && Number(type) !== NOTICE ? `<img src="${pictureUrl(path).replaceAll('"', '%22')}">` : ''
   return {
@@ -68,7 +69,7 @@ export const newsDetails = article<Pick<News, 'news_content' | 'thumb_picture'>>
     read: ({ news_content, thumb_picture }) => ({
       title,
       html: pictureOf(thumb_picture) + (news_content ?? ''),
-      date: `维邦栖梧${'\u00a0'.repeat(5)}发布于：${time}`,
+      date: `维邦栖梧${'\u00a0'.repeat(5)}发布于：${time ?? ''}`,
     }),
   }
 })

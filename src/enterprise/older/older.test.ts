@@ -10,6 +10,7 @@ test.each([
   ['2026-02-05 10:00:00', '2026-03-05', '1月前'],
   ['2026-03-01 10:00:00', '2026-03-05', '4天前'],
   ['2026-03-05 00:10:00', '2026-03-05', ''],
+  [undefined, '2026-03-05', ''],
 ])('what was published at %s is, on %s, "%s" old', (time, day, age) => {
   expect(ageOf(time, new Date(`${day}T12:00`))).toBe(age)
 })
@@ -46,23 +47,25 @@ test('the older home leads to the lists and, by their own id, to what stands the
   expect(phone.phone.pages.find('news_detail.html')?.extras).toMatchObject({ _id: 12, type: '0' })
 })
 
-test('a category shows its services, which open under their own address', async () => {
-  const url = 'html/vbqw/shop/index'
-  const phone = testPhone({
-    replies: {
-      'BaseService/index': ({ id }) =>
-        id
-          ? { data: [{ service_name: `分组${id}`, service_detail: [{ title: '企业商城', url }] }] }
-          : { data: ['融资', '治理'].map((service_name, place) => ({ id: place + 1, service_name })) },
-    },
-  })
-  const page = await phone.visit('html/vbqw/common/business')
-  expect(page.has('分组1')).toBe(true)
-  await page.tap('治理')
-  expect([page.has('分组1'), page.has('分组2')]).toEqual([false, true])
-  await page.tap('企业商城')
-  expect(phone.open.at(-1)).toBe(url)
-})
+test.each(['html/vbqw/shop/index', '../shop/index.html'])(
+  'a category shows its services, which open under their own address, such as %s',
+  async (url) => {
+    const phone = testPhone({
+      replies: {
+        'BaseService/index': ({ id }) =>
+          id
+            ? { data: [{ service_name: `分组${id}`, service_detail: [{ title: '企业商城', url }] }] }
+            : { data: ['融资', '治理'].map((service_name, place) => ({ id: place + 1, service_name })) },
+      },
+    })
+    const page = await phone.visit('html/vbqw/common/business')
+    expect(page.has('分组1')).toBe(true)
+    await page.tap('治理')
+    expect([page.has('分组1'), page.has('分组2')]).toEqual([false, true])
+    await page.tap('企业商城')
+    expect(phone.open.at(-1)).toBe(url)
+  },
+)
 
 test.each([
   [{ data: [{ id: 17, title: '砚汀路演', meet_end_date: '2026-01-06 17:00:00' }] }, '结束时间：2026-01-06'],
