@@ -81,6 +81,25 @@ test.each([
   },
 )
 
+test('a tap on the services before the company has come waits for it', async () => {
+  let answer = (_: object) => {}
+  const phone = testPhone({
+    replies: {
+      'BaseMyCompany/initialization': () =>
+        new Promise<object>((done) => {
+          answer = done
+        }),
+      'ServiceApply/kas': {},
+    },
+  })
+  const page = await phone.visit('html/vbqw/index')
+  await page.tap('企业服务管理')
+  expect([phone.toasts, phone.open]).toEqual([[], ['html-vbqw-index']])
+  answer({ data: { is_verify: 1 } })
+  await phone.pass()
+  expect([phone.toasts, phone.open.at(-1)]).toEqual([[], 'enterService/index.html'])
+})
+
 const texts = Object.fromEntries(CERTIFIED_FIELDS.map((field) => [field, `${field}1`]))
 
 test('a certification needs every text and five pictures, which go in their own order', async () => {
