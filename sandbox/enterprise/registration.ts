@@ -14,6 +14,7 @@ import { profileOf } from './profiles'
 function register({ fields, files, member }: Call) {
   const { beginTime, companyName, companyNumber, creditor_rights, id, regist_type, stock_percent } = fields
   const isCreditor = `${regist_type}` === '1'
+  if (!companyName?.trim()) refuse('请输入企业名称')
   if (companies.some(({ company_name }) => company_name === companyName)) refuse('该企业已注册，请在【进入企业】中申请')
   if (!/^[0-9A-Z]{18}$/i.test(companyNumber)) refuse('请输入18位统一社会信用代码')
   const cents = isCreditor ? centsOf(creditor_rights) : 0
