@@ -21,8 +21,8 @@ export const transfer = pad((page) => {
   return {
     title: '转账',
     prompt: '请输入支付密码',
-    amount: `￥${money}`,
-    to: `转给 ${name}`,
+    amount: money === undefined ? '' : `￥${money}`,
+    to: name && `转给 ${name}`,
     async send(pay_password) {
       const fields = { tk: getVbqwStorage('tk'), pay_password, id, money }
       if (await moveMoney(page, companyUrl('EnterpriseMoneyTransfer/index'), fields, leave, { refused: toast })) leave()
