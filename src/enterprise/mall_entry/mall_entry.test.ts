@@ -39,6 +39,20 @@ test('the hub asks once whether the company has the services, and hands its card
   expect(entry.text).toMatch(/槿泽茶业.*非会员.*行业：保密.*地址：杭州/)
 })
 
+test('without a card the entry asks for it, and calls nobody a non-member before it has come', async () => {
+  let answer = (_: object) => {}
+  const kas = () =>
+    new Promise<object>((done) => {
+      answer = done
+    })
+  const phone = testPhone({ store: { vbqw_company_name: '槿泽茶业' }, replies: { kas } })
+  const page = await phone.visit('html/vbqw/enterService/enterMall/index', { tab: {} })
+  expect([page.has('槿泽茶业'), page.has('非会员')]).toEqual([true, false])
+  answer({ data: { company_name: '槿泽茶业有限公司', card_type: '铂金版会员' } })
+  await phone.pass()
+  expect([page.has('槿泽茶业有限公司'), page.has('铂金版会员')]).toEqual([true, true])
+})
+
 test('a company that has become a member is called so on the pages below, too', async () => {
   let card_type = ''
   const phone = testPhone({ replies: { kas: () => ({ data: { card_type } }), 'ServiceApply/info': {} } })
@@ -181,6 +195,7 @@ test('the papers on equity go in an order of their own; before the reports are d
 test('whoever has no reports to come is led back to the mall; the back key tells the materials', async () => {
   const { page, phone } = await open('three_preceptors_report', {
     'ServiceApply/serviceSpeed': { err_code: 1, msg: 'x' },
+    'ServiceApply/kas': {},
   })
   await phone.pass(1000)
   expect([phone.open.at(-1), page.isOpen]).toEqual(['html-vbqw-enterService-enterMall-index', true])
