@@ -243,7 +243,9 @@ export const calls: Calls = {
     mayFill(call, 3)
     const tier = Number(call.fields.service_type)
     if (tier !== 1 && tier !== 2) return refuse('请选择协议类型')
-    applicationOf(call.company).tier = tier
+    const application = applicationOf(call.company)
+    application.tier = tier
+    delete application.papers[TIERS[tier === 1 ? 2 : 1].code] // signed for the other edition
     return { msg: '提交成功' }
   },
   'NewServiceApply/submit3': fill(3, codesOf(3)),

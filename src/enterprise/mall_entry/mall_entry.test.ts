@@ -69,7 +69,6 @@ test('the materials lead to the step that the server names, and ask again after 
   await phone.pass(3500)
   answer = { data: 9, msg: '申请已关闭' }
   await page.tap('下一步')
-  await page.tap('下一步')
   answer = { data: '3' }
   await page.fire('reload')
   await page.tap('下一步')

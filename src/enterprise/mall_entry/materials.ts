@@ -39,8 +39,9 @@ export const materials = fixed((page) => {
     reached.value = (await askCompany(page, 'NewServiceApply/limitView')) ?? undefined
   })
   void ask()
-  function next() {
-    if (!reached.value) return void ask() // the connection was lost
+  async function next() {
+    if (!reached.value) await ask() // the connection was lost
+    if (!reached.value) return
     const path = stepPage(reached.value.data)
     if (path) openPage(path)
     else toast(reached.value.msg)
