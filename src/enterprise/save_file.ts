@@ -1,19 +1,23 @@
 import type { Page } from '../common/page'
-import { STATE, startDownload } from '../common/runtime/downloads'
+import { type DownloadTask, STATE, startDownload } from '../common/runtime/downloads'
 import { dirs } from '../common/text/file_names'
 
+/** Fetches a file of the server while the member waits, and tells how that has ended: 200 is success. */
+export const fetchFile = ({ ended, waiting }: Page, address: string, filename?: string) =>
+  waiting(
+    '正在下载',
+    new Promise<DownloadTask & { status: number }>((done) => {
+      startDownload(
+        address,
+        { filename },
+        (task, status) => task.state === STATE.finished && done({ ...task, status }),
+        ended,
+      )
+    }),
+  )
+
 /** Keeps a file of the server among the downloads, and tells where. Default name: the one that it has there. */
-export const saveFile = ({ ended, toast }: Page, address: string, name?: string) =>
-  new Promise<void>((done) => {
-    const filename = name && dirs().downloads + name
-    startDownload(
-      address,
-      { filename },
-      (task, status) => {
-        if (task.state !== STATE.finished) return
-        toast(status === 200 ? `下载成功: ${task.filename}` : (task.refusal ?? '下载失败，请重试'))
-        done()
-      },
-      ended,
-    )
-  })
+export async function saveFile(page: Page, address: string, name?: string) {
+  const { filename, refusal, status } = await fetchFile(page, address, name && dirs().downloads + name)
+  page.toast(status === 200 ? `下载成功: ${filename}` : (refusal ?? '下载失败，请重试'))
+}

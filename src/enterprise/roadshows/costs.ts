@@ -1,7 +1,6 @@
 import { askCompany, uploadForCompany } from '../../common/company'
 import { accepted } from '../../common/flow'
 import type { Page } from '../../common/page'
-import { STATE, startDownload } from '../../common/runtime/downloads'
 import { settings } from '../../common/shared/settings'
 import { orDash } from '../../common/text/amounts'
 import { dirs, fileInfo } from '../../common/text/file_names'
@@ -9,6 +8,7 @@ import { phone } from '../../platform/current'
 import { listPage } from '../../ui/list_pages/list_page'
 import type { Row } from '../../ui/look/rows'
 import { choosePictures, keepPicture } from '../../ui/media/pictures'
+import { fetchFile } from '../save_file'
 
 /** What a roadshow costs the company, and whether the organisation has it. */
 interface Cost {
@@ -56,20 +56,14 @@ export const advancedCosts = listPage<Cost>((page) => ({
   }),
 }))
 
-function download({ ended, showAlert, toast }: Page, path: string) {
-  startDownload(
-    `${settings.img_urls}/${path}`,
-    { filename: dirs().doc },
-    async ({ filename, refusal, state }, status) => {
-      if (state !== STATE.finished) return
-      const content = status === 200 && (await phone.files.read(filename))
-      if (!content) return toast(refusal ?? '下载失败，请重试')
-      const name = fileInfo(filename).file
-      await showAlert(`下载完成！${name}`)
-      await phone.openFile(name, content).catch((error: Error) => showAlert(error.message))
-    },
-    ended,
-  )
+async function download(page: Page, path: string) {
+  const { showAlert, toast } = page
+  const { filename, refusal, status } = await fetchFile(page, `${settings.img_urls}/${path}`, dirs().doc)
+  const content = status === 200 && (await phone.files.read(filename))
+  if (!content) return toast(refusal ?? '下载失败，请重试')
+  const name = fileInfo(filename).file
+  await showAlert(`下载完成！${name}`)
+  await phone.openFile(name, content).catch((error: Error) => showAlert(error.message))
 }
 
 async function confirm(page: Page, { id }: Cost) {
