@@ -106,8 +106,9 @@ export const calls: Calls = {
 }
 
 export const routes: Subsystem['routes'] = {
-  'sappUrl/vbqwapp/EnterpriseRoadshowApplication/agreement_finish/': (request, response, below) => {
-    const { company_name } = companyOf(personBy(below.replace(/^tk\//, '')))
+  'sappUrl/vbqwapp/EnterpriseRoadshowApplication/agreement_finish': (request, response) => {
+    const { searchParams } = new URL(request.url ?? '', 'http://sandbox/')
+    const { company_name } = companyOf(personBy(searchParams.get('tk') ?? ''))
     const lines = [`企业：${company_name}`, '本企业确认由平台垫付本次路演费用，并在路演结束后归还。', '', '签章：']
     send(request, response, '费用垫付确认函.pdf', pdf('费用垫付确认函', ...lines))
   },

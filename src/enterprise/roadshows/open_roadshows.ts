@@ -1,6 +1,7 @@
 import { askCompany } from '../../common/company'
 import type { Page } from '../../common/page'
 import { listPage } from '../../ui/list_pages/list_page'
+import { noMore } from '../../ui/lists/list'
 import { line, type Shown } from '../../ui/look/rows'
 import { endsShort } from './paged'
 import { isOver, minuteOf, type Roadshow } from './roadshow'
@@ -21,6 +22,7 @@ export const openRoadshows = listPage<Roadshow>((page) => ({
   ask: (number) => askCompany(page, 'EnterpriseRoadshowApplication/meetingList', number > 1 ? { page: number } : {}),
   says: ({ msg, page: number, refused }) => number > 1 && refused && msg,
   reloadsOn: ['reload'],
+  foot: { empty: (refusal) => (refusal === undefined ? noMore : '暂时无法显示') },
   row: (meeting) => ({
     day: isOver(meeting) ? { text: meeting.meet_start_date, tone: 'grey' } : meeting.meet_start_date,
     lines: [

@@ -23,8 +23,7 @@ test('an application arrives in two halves under one number, and begins anew wit
   }
   await pick('上传商业计划书')
   await submit()
-  await page.tap('垫付')
-  await page.tap('垫付')
+  await page.tap('自费') // is chosen already: the switch goes to the other side
   await pick('上传垫付协议')
   await submit()
   await page.tap('自费')
