@@ -6,7 +6,7 @@ const PUBLISH = funds('publish').replaceAll('/', '-')
 const picture = () => new Blob(['1'], { type: 'image/jpeg' })
 
 test('an issue is sent with line breaks as its only markup; its review opens when the server says these very words', async () => {
-  let reply = { err_code: 0, msg: '已保存' }
+  let reply: object | 'lost' = { err_code: 0, msg: '已保存' }
   const phone = testPhone({ replies: { issueFirstStock: () => reply, noPassFile: {} } })
   const page = await phone.visit(funds('index'))
   const submit = async () => {
@@ -30,7 +30,9 @@ test('an issue is sent with line breaks as its only markup; its review opens whe
   await submit()
   expect(phone.toasts).toEqual(['公司简介不能少于50字', '发展历程不能少于50字', '已保存'])
   expect(phone.requests[0].fields.company_intro).toBe(`&lt;b&gt;${'字'.repeat(42)}<br>`)
-  expect(phone.open.length).toBe(1)
+  reply = 'lost'
+  await submit()
+  expect([phone.toasts.at(-1), phone.open.length]).toEqual([expect.stringContaining('我的项目'), 1])
   reply = { err_code: 0, msg: '项目发行成功,等待审核' }
   await submit()
   expect(phone.open.at(-1)).toBe(PUBLISH)

@@ -24,6 +24,7 @@ export const projects = listPage<Project>((page) => ({
   ask: () => askCompany(page, 'FinancingProjectDetail/ProjectList'),
   says: refusals,
   reloadsOn: ['reload'],
+  foot: { empty: (refusal) => refusal ?? '暂无项目', hint: '发行优先股后，可以在这里查看审核进度' },
   row: ({ create_time, is_verify, project_name }) => ({
     icon: 'chart-trending-o',
     title: project_name,

@@ -39,6 +39,7 @@ const costs = (page: Page, type_id: 0 | 1) => ({
     if (reply && !reply.ok) void page.showAlert(reply.msg)
     return reply
   },
+  foot: { empty: (refusal?: string) => refusal ?? '暂无路演费用' },
 })
 
 export const ownCosts = listPage<Cost>((page) => ({ title: '自付费用确认', ...costs(page, 0), row: draw }))
