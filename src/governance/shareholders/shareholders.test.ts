@@ -152,9 +152,10 @@ test.each([
   await page.type('请输入电话', '123')
   await page.tap('发送邀请')
   expect(phone.toasts).toEqual(['请输入正确格式电话号码'])
-  await page.type('请输入电话', '13800000009')
+  await page.type('请输入电话', '138 0000 0009')
   await page.tap('发送邀请')
-  expect(phone.requests[0]).toMatchObject({ base: 'common_url', to: 'BaseShareholder/invitation' })
+  const fields = { true_name: '马超', mobile: '13800000009' }
+  expect(phone.requests[0]).toMatchObject({ base: 'common_url', to: 'BaseShareholder/invitation', fields })
   if (!err_code) await phone.dialogs.tap('知道了')
   await phone.pass(1000)
   expect(phone.open).toEqual(open)
