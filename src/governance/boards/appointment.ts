@@ -19,8 +19,8 @@ export const appointment = listPage<Candidate>((page) => {
   const [appoint] = once(async ({ inside, staff_id, auxiliary_id }: Candidate) => {
     const id = isOne(inside) ? staff_id : auxiliary_id
     const tellList = () => fire('opener', 'reload')
-    const appointing = orLook(askCompany(page, 'EnterpriseDirector/choiceManager', { inside, id }), tellList)
-    if (!(await accepted(appointing, toast))) return
+    const asked = askCompany(page, 'EnterpriseDirector/choiceManager', { inside, id }, { wait: true })
+    if (!(await accepted(orLook(asked, tellList), toast))) return
     tellList()
     closePage()
   })

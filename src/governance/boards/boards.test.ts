@@ -48,6 +48,25 @@ test('whoever deletes a member sees at once that nobody has confirmed the new li
   expect(board.text).toContain('暂时没有添加任何成员')
 })
 
+test('who is out of the board is gone from the list behind, too', async () => {
+  let board = roster({ director_finish: 0 })
+  const remove = () => {
+    board = roster({ data: [] })
+    return {}
+  }
+  const phone = testPhone({
+    store,
+    replies: { 'EnterpriseDirector/index': () => board, 'EnterpriseDirector/delete': remove },
+  })
+  const directors = await phone.visit(`${FOLDER}/directorate/member`)
+  await directors.tap('成立')
+  const organ = phone.screen('html-vbqw-legalPerson-shareholders-directors_supervisors')
+  organ.target('雷敏').dispatchEvent(new MouseEvent('contextmenu', { bubbles: true }))
+  await phone.pass()
+  await phone.dialogs.tap('确定')
+  expect([organ.has('雷敏'), directors.has('雷敏')]).toEqual([false, false])
+})
+
 const staff = { data: [{ id: 12, is_inside: 0, staff_name: '褚云舟' }] }
 type Phone = ReturnType<typeof testPhone>
 async function choose(phone: Phone, page: Awaited<ReturnType<Phone['visit']>>, field: string, option: string) {

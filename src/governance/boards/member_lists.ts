@@ -25,6 +25,7 @@ export const directors = listPage<OrganMember>((page) => ({
     tap: () => page.openPage('html/vbqw/legalPerson/shareholders/directors_supervisors', { i: 1 }),
   },
   ask: () => askCompany(page, 'EnterpriseDirector/index'),
+  reloadsOn: ['renovate'],
   ...members(OFFICES.directors.listed),
 }))
 
