@@ -19,6 +19,6 @@ export const wrongWith = (
 ) =>
   firstFailure([
     [!true_name.trim(), words.noName],
-    [words.noMobile && !mobile, words.noMobile ?? ''],
-    [words.wrongMobile && !settings.mobileReg.test(mobile), words.wrongMobile ?? ''],
+    [words.noMobile && !mobile.trim(), words.noMobile ?? ''],
+    [words.wrongMobile && !settings.mobileReg.test(mobile.trim()), words.wrongMobile ?? ''],
   ])
