@@ -17,7 +17,7 @@ export const deputy = pickPage<Staff>((page) => ({
   async submit([chosen]) {
     if (!chosen) return
     const tell = () => page.fire('opener', 'loading')
-    const asked = askCompany(page, 'EnterpriseExecutive/deputy', { id: chosen.id })
+    const asked = askCompany(page, 'EnterpriseExecutive/deputy', { id: chosen.id }, { wait: true })
     if (!(await accepted(orTellUnsent(orLook(asked, tell)), page.toast, silent))) return
     tell()
     page.closePage()
