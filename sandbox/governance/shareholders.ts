@@ -83,7 +83,7 @@ const edit =
       fields.invest_money,
       fields.stock_number,
       fields.stock_percent,
-    ].map(Number)
+    ].map((typed) => (typed ? Number(typed) : Number.NaN)) // nothing is no figure, not even 0
     changeStake(stakeOf(person, kind), { invest_money, stock_number, stock_percent })
     return { msg: '修改成功' }
   }
