@@ -80,6 +80,15 @@ test('a refused summary keeps its files; one that has arrived is told to the pag
   expect(phone.events).toEqual([{ to: 'hub', event: 'refresh', payload: undefined }])
 })
 
+test.each([[''], ['{}'], ['已收到']])('a summary has arrived when the server answers “%s”', async (editSummary) => {
+  const phone = start({ 'EnterpriseMeetingList/show': show({ meeting_status: 1 }), editSummary })
+  const page = await phone.visit(`${FOLDER}/meeting/meetingDetail`, { mid: 5 })
+  phone.device.pictures = [new File(['1'], '纪要.jpg', { type: 'image/jpeg' })]
+  await page.tap('选择文件')
+  await page.tap('上传纪要')
+  expect([phone.toasts.at(-1), page.has('没有选择文件')]).toEqual(['上传成功', true])
+})
+
 test.each([
   [0, false, '已上传', ['refresh']],
   [1, true, '提交失败:已上传', []],
