@@ -3,6 +3,7 @@ import { askCompany } from '../../common/company'
 import { accepted } from '../../common/flow'
 import type { Page } from '../../common/page'
 import type { Asked } from '../../common/server/reply'
+import { orTellUnsent } from '../../common/server/unsent'
 import { family } from '../../ui/family'
 import { person } from '../../ui/people/person'
 import { FOLDER } from './creditor'
@@ -66,7 +67,7 @@ const find = (page: Page, mobile?: string) => askCompany(page, 'EnterpriseCredit
 
 /** Who has recommended somebody goes on to all that they recommend. */
 async function recommended({ openPage, toast }: Page, asked: Asked) {
-  const reply = await asked
+  const reply = await orTellUnsent(asked)
   if (!reply) return
   toast(reply.msg)
   if (reply.ok && reply.msg === '推荐成功') openPage(`${FOLDER}/my_recommended`)
