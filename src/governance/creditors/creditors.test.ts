@@ -63,7 +63,7 @@ test('vouchers that stay are sent as files; new ones take the place of all', asy
   await page.tap('删除')
   await page.tap('开始上传')
   const names = () => Object.keys(sentTo(phone, 'addCreditorVoucher').at(-1)!).filter((name) => name.includes('/'))
-  expect(names()).toEqual([expect.stringMatching(/^_documents\/upbusiness\/.*2\.png$/)])
+  expect(names()).toEqual(['http://files.test/upload/2.png'])
   phone.device.pictures = [picture(), picture()]
   await page.tap('上传凭证')
   await page.tap('开始上传')
@@ -167,6 +167,16 @@ test.each([
   expect(['消息发送', '对其有异议'].map(page.has)).toEqual(expected)
 })
 
+test('an objection that only renewed the session has to be sent again', async () => {
+  const store = { is_login: '1', public_tk: 'old', my_data: '{}' }
+  const lost = { 'EnterpriseCompanyCreditor/create': { err_code: 300 }, 'NewLogin/initialData': 'lost' }
+  const phone = testPhone({ store, replies: { 'EnterpriseCompanyCreditor/show': {}, ...lost } })
+  const page = await phone.visit(`${FOLDER}/member_info`, { data: people(1)[0] })
+  await page.tap('对其有异议')
+  await page.tap('提交')
+  expect([phone.toasts.at(-1), page.isOpen]).toEqual(['登录已更新，刚才的操作没有提交，请再提交一次', true])
+})
+
 test('the debts are voted on once, with a remark when they are uncertain', async () => {
   const debts = { res: 0, detail: '', creditor_rights: '100.00', data: { creditor_debt_img: Array(9).fill('a.png') } }
   const phone = start({
@@ -199,6 +209,13 @@ test.each([
     expect((page.target('债权人转股服务协议') as HTMLButtonElement).disabled).toBe(closed)
   },
 )
+
+test('whom nobody has voted for yet has no votes, whatever the server leaves out', async () => {
+  const seat = { ...people(1)[0], creditor_rights: null, sure_number: null }
+  const phone = start({ creditorMemberList: { data_zqr: [seat], data_zg: people(2) } })
+  const { text } = await phone.visit(`${FOLDER}/committee_member`)
+  expect([text.match(/票数：0/g)?.length, /null|undefined/.test(text)]).toEqual([2, false])
+})
 
 test('the committee shows the votes as soon as a recommendation is confirmed', async () => {
   let data_zqr = people(1)
