@@ -5,6 +5,7 @@ import { type CoinForm, GREETING } from '../chat/room/coin_form'
 import { firstFailure, once } from '../common/flow'
 import type { Page } from '../common/page'
 import { settings } from '../common/shared/settings'
+import { tellMoneyMoved } from '../common/sums'
 import { code2 } from '../common/text/code2'
 import type { Frame } from '../service/chat/connection'
 import type { Conversation } from '../service/chat/conversation'
@@ -133,6 +134,7 @@ export function useDirectCoins(page: Page, talk: Conversation<DirectRecord>, sid
     if (!(Number(coins) > 0)) return
     page.toast(`成功领取${coins}枚沐辰币`)
     taking.mark({ source_id: grant_id }, '1')
+    tellMoneyMoved()
   }
 
   const isTransfer = (record: DirectRecord) => Number(record.content_type) === TRANSFER

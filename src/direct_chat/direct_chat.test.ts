@@ -209,7 +209,7 @@ test('who leaves right after sending finds the message later, and what came mean
 })
 
 test('who comes back before the answers sees what was sent, and has in the field what was not', async () => {
-  const { phone, page, socket } = await openRoom()
+  const { phone, page, socket, stored } = await openRoom()
   const first = socket()
   for (const text of ['马上回来', '没发出']) {
     await page.type('消息', text)
@@ -220,9 +220,11 @@ test('who comes back before the answers sees what was sent, and has in the field
   const again = await phone.visit('html/common/chat/chat', { data: FRIEND })
   await again.type('消息', '我回来了')
   first.onText?.(JSON.stringify({ act: 'send_msg', err_code: 0, ...message(5) }))
+  first.onText?.(JSON.stringify({ act: 'recv_msg', ...message(6) }))
   first.close()
   await phone.pass(50)
-  expect([again.text.includes('第5句'), again.field('消息').value]).toEqual([true, '没发出\n我回来了'])
+  expect([again.text.includes('第5句第6句'), again.field('消息').value]).toEqual([true, '没发出\n我回来了'])
+  expect(stored('msg_firend_list1')).toMatchObject([{ content: '第6句', un_read: 0 }])
 })
 
 test('a clip that an iPhone keeps is forwarded by the name that the server knows', async () => {

@@ -30,6 +30,7 @@ export const groupList = listPage<Whom>(({ ask, ended, fire, openPage, view }) =
       if (openPage(GROUP.room, { data }) !== false) fire('opener', 'close')
     },
     reloadsOn: ['loadList'],
+    foot: { end: '', empty: (refusal) => refusal ?? '还没有群组，可以点右上角的“创建群聊”' },
   }
 })
 

@@ -2,6 +2,7 @@
 import type { Page } from '../common/page'
 import { settings } from '../common/shared/settings'
 import { getStorage } from '../common/shared/storage'
+import { phone } from '../platform/current'
 import type { Manner } from '../service/chat/conversation'
 import {
   changeRow,
@@ -60,6 +61,11 @@ export function directManner(page: Page, side: Side, whom: Whom): Manner<DirectR
   const stored = messagesWith(side, id)
   const member = getStorage('client_id')
   changeRow(side, id, (row) => ({ ...row, un_read: 0 }))
+  /** An answer may come when the member has left, and maybe come back. */
+  function isSeen() {
+    const { data } = (phone.pages.find(page.view.id)?.extras ?? {}) as { data?: Whom }
+    return `${data?.[side.key]}` === `${id}`
+  }
 
   return {
     address: settings.ws0,
@@ -78,8 +84,7 @@ export function directManner(page: Page, side: Side, whom: Whom): Manner<DirectR
       if (wasMissed && !old) return // the list learns of it from the server
       // What the room fetches may be older than what the list knows.
       if (old?.create_time && `${create_time}` < old.create_time) return
-      // An answer may come when the member has left.
-      const un_read = page.view.isOpen ? 0 : Number(old?.un_read ?? 0) + Number(from === 'received')
+      const un_read = isSeen() ? 0 : Number(old?.un_read ?? 0) + Number(from === 'received')
       writeRow(side, { ...rowFields(side, whom), content, content_type, create_time, un_read })
     },
     contentOf({ act, coin, content }: DirectRecord & { act?: string; coin?: number | string }) {
