@@ -1,6 +1,7 @@
 /** What the pages about friends do to the server's record of them, and to the phone's. */
 import { personPage } from '../chat/people/person_page'
 import { accepted, silent } from '../common/flow'
+import { idOf } from '../common/page_ids'
 import { pictureUrl } from '../common/pictures/picture_address'
 import { settings } from '../common/shared/settings'
 import { useRecord } from '../ui/details/record'
@@ -8,7 +9,8 @@ import { LIST_PAGE, type Whom } from './manner'
 import { changeRow, FRIEND, forget } from './store'
 
 export const friendsUrl = (action: string) => `${settings.sappUrl}/chat/Friends/${action}`
-export const CONTACTS = 'html-common-chat-contact'
+const CONTACTS = 'html-common-chat-contact'
+const ROOM = idOf(FRIEND.room)
 
 const RENAME = 4
 const DELETE = 2
@@ -19,6 +21,8 @@ export const friendInfo = personPage((page) => {
   const { data: friend, type } = extras<{ data: Whom; type: number }>()
   const { friends_client_id, avatar_img, mark_name = '' } = friend
   const isFromRoom = Number(type) === 0
+  /** Then the room may have been opened from here, and have brought this page back. */
+  const isFromList = view.opener?.id === CONTACTS
   /** The server knows them as a friend. */
   const {
     record: shown,
@@ -43,8 +47,8 @@ export const friendInfo = personPage((page) => {
       ...{ mark_name: new_mark, id: friends_client_id, friends_client_id, avatar_img },
       ...{ content, content_type, un_read: 0, create_time },
     }))
-    if (view.opener?.id === CONTACTS) fire('opener', 'loadList')
-    else fire('opener', 'editFriends', { new_mark })
+    fire(isFromList ? 'opener' : CONTACTS, 'loadList')
+    fire(isFromList ? ROOM : 'opener', 'editFriends', { new_mark })
     fire(LIST_PAGE, 'loginSuccess')
     closePage()
   }
@@ -52,8 +56,9 @@ export const friendInfo = personPage((page) => {
     if (!(await showConfirm('是否删除好友', { title: ' ' })) || !(await edit(DELETE))) return
     forget(FRIEND, friends_client_id)
     fire('opener', 'loadList')
+    if (!isFromList) fire(CONTACTS, 'loadList')
     fire(LIST_PAGE, 'loginSuccess')
-    if (isFromRoom) closePage({ page: 'opener' })
+    closePage({ page: isFromRoom ? 'opener' : ROOM })
     closePage()
   }
   function write() {

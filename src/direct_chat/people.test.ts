@@ -38,6 +38,28 @@ test('a new name for a friend reaches the room that was open', async () => {
   expect([kept()[0].mark_name, page.isOpen]).toEqual(['强哥', false])
 })
 
+test.each([
+  ['修改备注', CONTACTS, ROOM, [CONTACTS, ROOM]],
+  ['修改备注', ROOM, CONTACTS, [CONTACTS, ROOM]],
+  ['删除', CONTACTS, ROOM, [CONTACTS]],
+  ['删除', ROOM, CONTACTS, [CONTACTS]],
+])(
+  '%s reaches both the list of friends and the room, whichever of them opened the page',
+  async (what, opener, other, stay) => {
+    const replies = { 'Friends/show': { data: {} }, 'Friends/editFriends': { msg: '好' } }
+    const phone = testPhone({ store, replies })
+    for (const id of [other, opener]) await phone.blankPage(id)
+    const extras = { data: friend, type: opener === ROOM ? 0 : 1 }
+    const page = await phone.visit('html/common/chat/friends_info', extras, { opener })
+    await page.tap(what)
+    if (what === '修改备注') await phone.dialogs.type('请填写两个以上字符', '强哥')
+    await phone.dialogs.tap('确定')
+    expect(phone.open.sort()).toEqual(stay.sort())
+    expect(phone.events.filter(({ event }) => event === 'loadList').map(({ to }) => to)).toContain(CONTACTS)
+    expect(phone.events.some(({ to, event }) => to === ROOM && event === 'editFriends')).toBe(what === '修改备注')
+  },
+)
+
 test('a friend who is deleted leaves the phone; one who came to the list meanwhile stays', async () => {
   const replies = { 'Friends/show': { data: {} }, 'Friends/editFriends': { msg: '删除成功' } }
   const { phone, page, told, kept } = await openFrom(
