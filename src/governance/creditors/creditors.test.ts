@@ -103,7 +103,7 @@ test('a hundred candidates are invited at once; what was ticked is gone with the
   await page.tap('一键邀请')
   const count = () =>
     Object.keys(sentTo(phone, 'creditorPushCreditor').at(-1)!).filter((key) => key.startsWith('data')).length
-  expect([count(), phone.toasts]).toEqual([100, ['最多推荐100位']])
+  expect([count(), phone.toasts]).toEqual([100, ['最多推荐100位', '已邀请']])
   await page.type('请输入手机或电话号码', '甲')
   await page.tap('一键邀请')
   expect([count(), sentTo(phone, 'getPreUser').at(-1)]).toMatchObject([0, { type_id: '2', name: '甲' }])

@@ -4,6 +4,7 @@ import { accepted } from '../../common/flow'
 import type { Page } from '../../common/page'
 import type { Asked } from '../../common/server/reply'
 import { orTellUnsent } from '../../common/server/unsent'
+import { phone } from '../../platform/current'
 import { family } from '../../ui/family'
 import { person } from '../../ui/people/person'
 import { FOLDER } from './creditor'
@@ -54,7 +55,7 @@ const invitation = (kind: keyof typeof KINDS) =>
       row,
       button: '一键邀请',
       async submit(ids) {
-        if (ids.length > MOST) toast(`最多推荐${MOST}位`)
+        if (ids.length > MOST) phone.dialogs.toast(`最多推荐${MOST}位`) // the page's own would hold up the answer
         return !!(await accepted(askCompany(page, call, { data: ids.slice(0, MOST) }), toast))
       },
     }
