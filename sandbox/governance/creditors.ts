@@ -106,7 +106,8 @@ export const calls: Calls = {
     },
     addCreditorVoucher: ({ person, files }) => {
       const pictures = files.map(({ path }) => path)
-      answerObjections(person, 'claim', pictures)
+      // Who is objected to has to prove the claim; anybody else may also take vouchers back.
+      if (openObjectionsTo(person, 'claim').length) answerObjections(person, 'claim', pictures)
       proveClaim(claimOf(person), pictures)
       return { msg: '上传成功' }
     },
