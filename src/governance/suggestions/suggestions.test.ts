@@ -35,6 +35,19 @@ test('a suggestion is sent whole; its pictures stay for the next one', async () 
   expect(page.has('查看图片1')).toBe(true)
 })
 
+test.each([
+  [`${FOLDER}/add`, '建议类型'],
+  ['html/vbqw/legalPerson/approval/add', '审批类型'],
+])('%s asks again for the kinds that did not come', async (path, label) => {
+  const phone = start({ 'Type/index': 'lost' })
+  const page = await phone.visit(path, { type_id: '2' })
+  await phone.pass(1)
+  phone.replies['Type/index'] = { data: [{ id: 3, title: '高管履职' }] }
+  page.field(label).click()
+  await phone.pass()
+  expect(phone.dialogs.text).toContain('高管履职')
+})
+
 test('the unread ones have one number for the list and a letter for the page', async () => {
   const it = { id: 7, title: '归档', content: '统一编号', suggestion_img: ['a.png'] }
   let unread = [it]
