@@ -46,6 +46,8 @@ export const STATES = ['待审批', '审批中', '未通过', '已通过', '已�
 export const attached = (name?: string | null) => (name ? `${settings.trub_url}/${name}` : '')
 
 const OLDER = { base: 'website_url', token: 'address' } as const
+/** Nobody leaves before it is decided, or the list behind would show how it was. */
+const DECIDING = { ...OLDER, wait: true } as const
 
 /** All calls about one matter. */
 export function callsAbout(page: Page, id: number | string | undefined, person_type: number | string | undefined) {
@@ -54,9 +56,9 @@ export function callsAbout(page: Page, id: number | string | undefined, person_t
   return {
     show: () => about('show', { person_type }),
     vote: (is_agree: number) =>
-      askCompany(page, 'EnterpriseResolutionApprovalResult/create', { approval_id: id, is_agree }, OLDER),
+      askCompany(page, 'EnterpriseResolutionApprovalResult/create', { approval_id: id, is_agree }, DECIDING),
     forward: (director_is_sure: number) =>
-      askCompany(page, 'EnterpriseResolutionApproval/isSubmit', { id, director_is_sure }, OLDER),
+      askCompany(page, 'EnterpriseResolutionApproval/isSubmit', { id, director_is_sure }, DECIDING),
     /** Tells the executives how it stands. */
     report() {
       const { timeout, sysError } = settings.errTips
