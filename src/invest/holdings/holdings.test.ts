@@ -43,6 +43,7 @@ test.each([
   ['12;', '不可包含非法字符'],
   ['13', '确认兑换股份数需与该条记录股份数相等'],
   ['12', '将12股优先股兑换为沐辰币'],
+  ['１２', '将12股优先股兑换为沐辰币'],
 ])('"%s" shares for coins: "%s"', async (typed, told) => {
   const { phone, detail } = await open()
   await detail.tap('兑换沐辰币')
@@ -120,6 +121,18 @@ test('a conversion closes the pages of what is no more; a refused one leaves the
   phone.replies.ajax_redeem = { msg: '转换成功' }
   await convert()
   expect(phone.open).toEqual(['html-common-stock-see_stock'])
+})
+
+test('after a conversion whose answer got lost nothing offers to send it again', async () => {
+  const { phone, detail } = await open({ ajax_redeem: 'lost' })
+  await detail.tap('转换收益权')
+  const page = phone.screen('html-common-stock-stock_transfer')
+  for (const name of ['勾选即同意', '确认转换']) await page.tap(name)
+  await phone.dialogs.tap('确认')
+  expect([phone.dialogs.text, phone.open]).toEqual([
+    expect.stringContaining('结果未知'),
+    ['html-common-stock-see_stock'],
+  ])
 })
 
 test('there may be more holdings from five on, until the server refuses', async () => {
