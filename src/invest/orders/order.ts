@@ -54,6 +54,8 @@ export function stateOf(order: Order): Shown {
 
 /** The list of orders: it is told whenever one of them changes. */
 export const ORDERS = 'html-common-hpn-order_list'
+/** One of them. It shows what the list knew when it was opened. */
+export const ORDER = 'html-common-hpn-order_detail'
 
 /** A call about orders; which of the server's addresses answers it is fixed for each. */
 export const orderCall = (action: string, base: 'sappUrl2' | 'sappUrl3' = 'sappUrl2') =>

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { type Replies, testPhone } from '../../testing'
+import { type Replies, type TestPhone, testPhone } from '../../testing'
 
 const order = { id: 18, pay_amount: '10000.00', create_time: '2026-12-30 09:30:00' }
 const card = {
@@ -12,15 +12,19 @@ const card = {
 }
 const needs = (needSms: number) => ({ msg: '请继续', data: { text: { needSms } } })
 
-/** The payment page with a card chosen, and the order confirmed. */
-async function payByCard(replies: Replies, store?: Record<string, string>) {
-  const phone = testPhone({ store, replies: { payment_bank_list: { data: [card] }, ...replies } })
-  const page = await phone.visit('html/common/hpn/order_pay', { d: order })
+async function confirmCard(phone: TestPhone, page: { tap: (name: string) => Promise<unknown> }) {
   await page.tap('银行卡支付')
   await phone.dialogs.tap('知道了')
   await phone.dialogs.tap('中信银行(3445)')
   await page.tap('确认支付')
   await phone.dialogs.tap('确认')
+}
+
+/** The payment page with a card chosen, and the order confirmed. */
+async function payByCard(replies: Replies, store?: Record<string, string>) {
+  const phone = testPhone({ store, replies: { payment_bank_list: { data: [card] }, ...replies } })
+  const page = await phone.visit('html/common/hpn/order_pay', { d: order })
+  await confirmCard(phone, page)
   return { phone, page, sent: () => phone.requests.filter(({ to }) => to.includes('quick_pay')).length }
 }
 
@@ -57,6 +61,17 @@ test('a payment that the server has not taken, because the session was renewed, 
   const store = { is_login: '1', public_tk: 'old', my_data: '{}' }
   const { phone } = await payByCard({ quick_pay_order_pre: { err_code: 300 }, 'NewLogin/initialData': 'lost' }, store)
   expect(phone.toasts.at(-1)).toContain('刚才的操作没有提交')
+})
+
+test('after a payment with unknown result the way back leads to the orders, not to one that says "unpaid"', async () => {
+  const phone = testPhone({ replies: { get_order: { data: [] }, payment_bank_list: { data: [card] } } })
+  await phone.visit('html/common/hpn/order_list')
+  const detail = await phone.visit('html/common/hpn/order_detail', { d: { ...order, pay_status_type: 0 } })
+  await detail.tap('支付')
+  phone.replies.quick_pay_order_pre = 'lost'
+  await confirmCard(phone, phone.screen('html-common-hpn-order_pay'))
+  await phone.dialogs.tap('知道了')
+  expect(phone.open).toEqual(['html-common-hpn-order_list', 'html-common-hpn-order_pay'])
 })
 
 test('who leaves at once after paying is back at the orders, not at the payment', async () => {

@@ -4,7 +4,7 @@ import type { Reply } from '../../common/server/reply'
 import { orTellUnsent } from '../../common/server/unsent'
 import { tellMoneyMoved } from '../../common/sums'
 import type { Fields } from '../../common/text/form_body'
-import { ORDERS, orderCall } from './order'
+import { ORDER, ORDERS, orderCall } from './order'
 
 export interface PaymentCard {
   id: number | string
@@ -31,12 +31,15 @@ export const NEEDS = { code: 0, nothing: 1, done: 3 }
 
 /** Asks the bank for the money of an order. Every step may already take it. */
 export async function charge(
-  { ask, fire, waiting }: Page,
+  { ask, closePage, fire, waiting }: Page,
   action: 'quick_pay_order_pre' | 'quick_pay_order_pay',
   fields: Fields,
 ) {
   const reply = await waiting('处理中', orTellUnsent(ask(orderCall(action, 'sappUrl3'), fields, { lost: UNKNOWN })))
   if (reply === undefined || reply?.ok) tellMoneyMoved()
-  if (reply === undefined) fire(ORDERS, 'reload')
+  if (reply === undefined) {
+    fire(ORDERS, 'reload')
+    closePage({ page: ORDER, still: true }) // it would go on saying that nothing was paid, and offer to pay
+  }
   return reply
 }
