@@ -7,6 +7,7 @@ import type { Fields } from '../../common/text/form_body'
 import type { Tone } from '../../platform/tone'
 import { listPage } from '../../ui/list_pages/list_page'
 import { refusals } from '../../ui/lists/list'
+import { whole } from '../orders/products'
 
 export const mallUrl = (call: string) => `${settings.sappUrl}/mczjapp/${call}`
 
@@ -44,8 +45,6 @@ interface Purchase extends Paid {
   pay_stock_number: number | string
   gift_stock_number: number | string
 }
-
-const whole = (count: unknown) => Math.trunc(Number(count)) || 0
 
 /** What the member has bought here. */
 export const purchases = listPage<Purchase>((page) => ({

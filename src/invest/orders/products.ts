@@ -1,4 +1,5 @@
 /** What can be bought: preferred stock, and a right to income before others. */
+import { toCents } from '../../common/text/amounts'
 import type { Entry } from '../../ui/menus/block'
 
 export interface Product {
@@ -48,13 +49,13 @@ const KINDS: Record<string, Kind> = {
 
 export const kindOf = (id: Product['id']): Kind | undefined => KINDS[id]
 
-/** The whole yuan of an amount; 0 where the server left it out. */
-export const wholeYuan = (amount: unknown) => Math.trunc(Number(amount)) || 0
+/** The whole part of an amount or a count, such as 10000 of "10,000.00"; 0 where the server left it out. */
+export const whole = (amount: unknown) => Math.trunc(toCents(amount) / 100) || 0
 
 /** What an amount buys, and what that brings each month. */
 export function bought({ id, stock_price, give_proportion }: Product, amount: number) {
   const gift = Math.max(0, Number(give_proportion) || 0)
-  const exact = (amount / (wholeYuan(stock_price) || 1)) * (1 + gift / 100)
+  const exact = (amount / (whole(stock_price) || 1)) * (1 + gift / 100)
   // 0.7 % of 10000 are 70, not 69.999999999998.
   const shares = Number(exact.toPrecision(14))
   return { shares, monthly: (shares * (kindOf(id)?.monthly ?? 0)).toFixed(2) }

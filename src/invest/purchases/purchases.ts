@@ -9,7 +9,7 @@ import { noMore } from '../../ui/lists/list'
 import { line } from '../../ui/look/rows'
 import receipt from '../../ui/pictures/receipt.svg'
 import preferred from '../orders/pictures/preferred.svg'
-import { wholeYuan } from '../orders/products'
+import { whole } from '../orders/products'
 
 export interface Purchase {
   id: number | string
@@ -71,7 +71,7 @@ export const purchasedShares = recordPage<Purchase[]>(({ ask, extras }) => {
     const income = line('首次收益时间', firstIncome(it.create_time))
     const count = fact('购买股份', `${it.pay_stock_number ?? '—'}(股)`)
     if (!isStock) return [count, income, ...times.toReversed()]
-    const all = wholeYuan(it.pay_stock_number) + wholeYuan(it.gift_stock_number)
+    const all = whole(it.pay_stock_number) + whole(it.gift_stock_number)
     return [count, fact('总股份', `${all}(股)`), ...times, income]
   }
   return {
