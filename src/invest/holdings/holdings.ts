@@ -20,7 +20,7 @@ export const holdings = listPage<Holding>(({ ask, extras, openPage }) => {
     ends: ({ refused, total }) => refused || total < FEW,
     says: ({ refused, msg }) => refused && msg,
     reloadsOn: ['reload'],
-    foot: { more: '查看更多', button: true, end: '', empty: '暂无数据' },
+    foot: { more: '查看更多', button: true, end: '', empty: (refusal = '暂无数据') => refusal },
     row: (it, place) => ({
       lines: [
         line(`${place + 1}. 企业名称：`, it.company_name),

@@ -53,7 +53,7 @@ export const purchases = listPage<Purchase>((page) => ({
   ask: () => askMall(page, 'FinancingProjectDetail/purchaseRecord', {}, { wait: true }),
   says: refusals,
   reloadsOn: ['reload'],
-  foot: { end: '', empty: '暂无数据...' },
+  foot: { end: '', empty: (refusal = '暂无数据...') => refusal },
   row: (it) => ({
     title: it.project_name,
     lines: [

@@ -1,7 +1,7 @@
 import { listPage } from '../../ui/list_pages/list_page'
 import { line } from '../../ui/look/rows'
 import { type Order, orderCall } from './order'
-import { orderRow } from './order_row'
+import { noOrders, orderRow } from './order_row'
 
 export const cancelledOrders = listPage<Order>(({ ask, closePage, fire, onBack, stopWaiting }) => {
   onBack(() => {
@@ -14,7 +14,7 @@ export const cancelledOrders = listPage<Order>(({ ask, closePage, fire, onBack, 
     title: '已取消的订单',
     ask: (page) => ask(orderCall('get_other_order'), { type_id: 0, page }, { wait: true }),
     reloadsOn: ['reload'],
-    foot: { empty: '暂无数据', pullDown: true },
+    foot: { empty: noOrders, pullDown: true },
     row: (it) => ({
       ...orderRow(it, { text: it.pay_status, tone: 'green' }),
       lines: [line('撤销时间', it.update_time)],

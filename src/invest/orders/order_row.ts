@@ -2,6 +2,9 @@ import { orDash } from '../../common/text/amounts'
 import { line, type Row, type Shown } from '../../ui/look/rows'
 import type { Order } from './order'
 
+/** In place of orders. Who only wasn't given theirs must not think that there are none, and order again. */
+export const noOrders = (refusal?: string) => (refusal ? `暂无数据：${refusal}` : '暂无数据')
+
 /** An order in a list: what, how much, how it stands. */
 export const orderRow = (it: Order, state: Shown): Row => ({
   figures: [
