@@ -10,11 +10,10 @@ export const allowance = (money?: string | number): Block => ({
   lines: [
     line(
       '奖励状态',
-      (money !== undefined &&
-        (Number(money) === 0 ? { text: '未发放', tone: 'grey' } : { text: '已发放', tone: 'green' })) ||
+      (money != null && (Number(money) === 0 ? { text: '未发放', tone: 'grey' } : { text: '已发放', tone: 'green' })) ||
         '',
     ),
-    line('身份获得现金', money === undefined ? '' : `${money}(元)`),
+    line('身份获得现金', money == null ? '' : `${money}(元)`),
   ],
 })
 
@@ -24,7 +23,7 @@ interface Awards {
   stock_num_jx: number
   stock_num: number
 }
-const shares = (count?: number) => (count === undefined ? '' : `${count}(股)`)
+const shares = (count?: number) => (count == null ? '' : `${count}(股)`)
 
 export const directorAwards = recordPage<Partial<Awards>>(({ ask, extras }) => ({
   title: '主任奖励',
