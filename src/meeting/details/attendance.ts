@@ -3,6 +3,7 @@ import { ref, watch } from 'vue'
 import { once, orLook } from '../../common/flow'
 import type { Page } from '../../common/page'
 import type { Asked } from '../../common/server/reply'
+import { orTellUnsent } from '../../common/server/unsent'
 import { settings } from '../../common/shared/settings'
 
 const folder = 'html/common/meeting/meeting_now'
@@ -26,14 +27,18 @@ export const signWith =
 
 export type Attendance = ReturnType<typeof useAttendance>
 
-export function useAttendance({ on, openPage, reload, toast }: Page, { sign, key, lookAgain, scannerId }: Calls) {
+export function useAttendance(
+  { on, openPage, reload, toast, waiting }: Page,
+  { sign, key, lookAgain, scannerId }: Calls,
+) {
   /** The panel with which a sign-in ends. Whoever closes it sees the meeting as it is now. */
   const isSigned = ref(false)
   watch(isSigned, (isOpen) => isOpen || reload())
 
   const [follow] = once(async (text: string) => {
     // The code stands between the first two colons.
-    const reply = await orLook(sign(text.split(':')[1] ?? ''), lookAgain)
+    const signing = waiting('正在签到', sign(text.split(':')[1] ?? ''))
+    const reply = await orTellUnsent(orLook(signing, lookAgain))
     if (reply?.ok) isSigned.value = true
     else if (reply) toast(reply.msg)
   })

@@ -1,5 +1,6 @@
 /** People of the market group, each of whom can be given one post at the meeting, once and for good. */
 import { once, orLook } from '../../common/flow'
+import { orTellUnsent } from '../../common/server/unsent'
 import { listPage } from '../../ui/list_pages/list_page'
 import { refusals } from '../../ui/lists/list'
 import { type Person, person } from '../../ui/people/person'
@@ -29,7 +30,7 @@ export const assignment = listPage<Assignable>((page) => {
     ]
     if (!(await showConfirm(question, { title: '温馨提示', yes: '确认', no: '取消' }))) return
     const choice = { id, type_id: MARKET_GROUP + 1 + post }
-    const reply = await orLook(ask(newCommitteeCall('selectMember'), choice, { wait: true }), reload)
+    const reply = await orTellUnsent(orLook(ask(newCommitteeCall('selectMember'), choice, { wait: true }), reload))
     if (!reply) return
     await showAlert(reply.msg, { title: reply.ok ? '分配成功' : '提示', button: '确定' })
     if (reply.ok) reload()
