@@ -119,3 +119,15 @@ test('who lacks the ticket for a launch is led to it, past the payment password'
   await phone.dialogs.tap('确定')
   expect(phone.open.at(-1)).toBe('html-common-money-password-set_password')
 })
+
+test('the meeting hears of a rating also when its member goes back too early', async () => {
+  let answer = (_reply: object) => {}
+  const phone = testPhone({ replies: { assess: () => new Promise<object>((done) => (answer = done)) } })
+  const page = await phone.visit(`${folder}/assess`, { type: 2, meeting_id: 15 })
+  await page.tap('提交')
+  phone.phone.back()
+  expect(page.isOpen).toBe(true)
+  answer({})
+  await phone.pass()
+  expect([page.isOpen, phone.events]).toEqual([false, [{ to: 'index', event: 'reload' }]])
+})
