@@ -18,11 +18,11 @@ export function useTaking<R extends Message>(
   /** The one that covers the room. */
   const closed = shallowRef<R>()
 
-  /** Marks it on the screen and in the store. */
+  /** Marks it on the screen and in the store. What the member has taken stays so. */
   function mark({ source_id }: Partial<R>, is_get: string) {
     const isIt = (record?: R) =>
       !!record && `${record.source_id}` === `${source_id}` && !NEWS.includes(Number(record.content_type))
-    const change = (record: R) => ({ ...record, is_get })
+    const change = (record: R) => (`${record.is_get}` === '1' ? record : { ...record, is_get })
     const place = stored.findLastIndex(isIt)
     const packet = stored.at(place)
     if (place >= 0 && packet) stored.replace(place, change(packet))
