@@ -347,6 +347,22 @@ test.each([
   },
 )
 
+test('who takes a packet again, while the server is asked about the first time, has it all the same', async () => {
+  const slow = () => new Promise<object>((answer) => setTimeout(answer, 100, { data: { client_rob: 5 } }))
+  const { phone, page, connect, say, socket, stored } = await openRoom(false, { replies: { 'Index/redBag': slow } })
+  await say({ act: 'recv_send_redbag', ...packet })
+  await page.tap('新年快乐')
+  await phone.pass(1)
+  await page.tap('立即领取')
+  socket().close()
+  await phone.pass(1000)
+  await connect()
+  await page.tap('立即领取')
+  await phone.pass(100)
+  await say({ act: 'rob_redbag', err_code: 2, msg: '您已领取过' })
+  expect(stored('1msg_group3').at(-1).is_get).toBe('1')
+})
+
 // ---------------------------------------------------------------- the list, and who wants to join
 
 async function openList(rows: object[] = []) {
