@@ -93,6 +93,13 @@ test('documents go under their numbers, also two for one', async () => {
   await page.tap('保存')
   const { fields } = phone.requests.at(-1)!
   expect(Object.entries(fields).filter(([, value]) => value instanceof Blob)).toMatchObject([['3', {}]])
+
+  // What was saved just now can be fetched, though the page doesn't start over.
+  phone.replies['BaseMyCompany/index'] = { data: { ...data, id_card_back: 'upload/9.jpg' } }
+  phone.replies['upload/9.jpg'] = 'a picture'
+  ;(send.previousElementSibling as HTMLElement).click()
+  await phone.pass()
+  expect(phone.requests.at(-1)?.to).toBe('upload/9.jpg')
 })
 
 test('a profile that did not come is no empty one to save', async () => {
