@@ -85,6 +85,7 @@ async function confirm(page: Page, { id }: Cost) {
     [['enterprise_confirmation', picture]],
     how,
   )
-  const reply = await accepted(sent.finally(startWaiting()), showAlert, () => showAlert('上传成功'))
+  const refused = (msg: string) => showAlert(`上传失败：${msg}`)
+  const reply = await accepted(sent.finally(startWaiting()), refused, () => showAlert('上传成功'))
   if (reply) toast(reply.msg)
 }
