@@ -48,7 +48,7 @@ test('a stake is changed, or objected to, once; then the list behind hears of it
   const phone = start({ editStock: { err_code: 1, msg: '股份比例只剩下10%' }, doubtCreate: {} })
   await phone.visit('test', {}, { id: LIST })
   const open = (more = {}) => phone.visit(`${FOLDER}/memberInfo`, { data: holder(7, '3', more) }, { opener: LIST })
-  let page = await open({ is_edit: 0 })
+  let page = await open({ is_edit: 0, arrs: '' })
   await page.tap('修改股比')
   expect(phone.toasts).toEqual(['您已确定股东会成员或股东会已成立，不可修改持股比例'])
   await page.tap('返回')
