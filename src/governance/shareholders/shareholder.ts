@@ -38,9 +38,9 @@ export type Kind = 'x' | 'y'
 
 export const isNamed = (kind: unknown) => kind === 'x'
 
-/** Their pictures lie under the second address. */
+/** Their pictures lie under the second address. For none the server may send an empty list. */
 export const portraitOf = ({ head_portrait }: Pick<Shareholder, 'head_portrait'>) =>
-  rootedPicture.all(head_portrait ?? '')
+  rootedPicture.all(typeof head_portrait === 'string' ? head_portrait : '')
 
 /** Their lists show one digit less than most. */
 export const partOfMobile = (mobile: unknown) => cover(mobile, 3, 8)

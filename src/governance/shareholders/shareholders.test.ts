@@ -31,7 +31,11 @@ test('the shareholders are complete only at exactly 100 %', async () => {
 })
 
 test('hidden shareholders are sorted by whether somebody objects; the own entry stays apart', async () => {
-  const data = [holder(1, '10'), holder(2, '5', { is_doubt: '1', stockholder_type: 1 }), holder(3, '5')]
+  const data = [
+    holder(1, '10'),
+    holder(2, '5', { is_doubt: '1', stockholder_type: 1 }),
+    holder(3, '5', { head_portrait: [] }),
+  ]
   const phone = start({ 'EnterpriseHiddenShareholder/index': { data, is_shareholder: 1 } })
   const page = await phone.visit(`${FOLDER}/memberHide`)
   await page.tap('异议')
