@@ -1,14 +1,11 @@
 /** Who is in an organ, to look up. */
 import { askCompany } from '../../common/company'
 import { type ListPage, listPage } from '../../ui/list_pages/list_page'
-import { type Colleague, colleague } from '../colleague'
+import { colleague } from '../colleague'
 import { handedOver } from '../handed_over'
 import { OFFICES, officeOf } from '../organs'
 import { isOne } from '../roles'
-
-interface OrganMember extends Colleague {
-  level?: number | string
-}
+import type { OrganMember } from './roster'
 
 /** What the server says when it refuses stands in place of the rows. */
 const members = (offices: readonly string[]): Pick<ListPage<OrganMember>, 'fullPage' | 'row' | 'foot'> => ({
