@@ -2,7 +2,7 @@
 import { ref, watch } from 'vue'
 import { once, orLook } from '../../common/flow'
 import type { Page } from '../../common/page'
-import type { Asked } from '../../common/server/reply'
+import { type Asked, UNREADABLE } from '../../common/server/reply'
 import { orTellUnsent } from '../../common/server/unsent'
 import { settings } from '../../common/shared/settings'
 
@@ -47,8 +47,8 @@ export function useAttendance(
   /** For the entrance, or for the material. */
   async function showCode(ind: 1 | 2) {
     const reply = await key()
-    if (reply?.ok) openPage(`${folder}/qrcode_card`, { qrstring: reply.data, ind })
-    else if (reply) toast(reply.msg)
+    if (reply?.ok && reply.data) openPage(`${folder}/qrcode_card`, { qrstring: reply.data, ind })
+    else if (reply) toast(reply.ok ? UNREADABLE : reply.msg)
   }
 
   return { isSigned, showCode, scan: () => openPage(`${folder}/scan`, {}, { id: scannerId }) }
