@@ -12,7 +12,12 @@ export interface Source {
 
 export const directors: Source = { title: DIRECTORS_TYPE, path: DIRECTORS_PATH, fields: { type: 1 } }
 
-export const sourceOf = ({ id, title }: { id: number; title: string }): Source => ({
+export interface Platform {
+  id: number
+  title: string
+}
+
+export const sourceOf = ({ id, title }: Platform): Source => ({
   title,
   path: '/tavoapp/PublicPlatformMeet/index',
   fields: { status: 1, page: 1, platform_id: id },
