@@ -1,6 +1,6 @@
 /** What the pages about friends do to the server's record of them, and to the phone's. */
 import { personPage } from '../chat/people/person_page'
-import { accepted, silent } from '../common/flow'
+import { accepted, orLook, silent } from '../common/flow'
 import { idOf } from '../common/page_ids'
 import { pictureUrl } from '../common/pictures/picture_address'
 import { settings } from '../common/shared/settings'
@@ -37,8 +37,9 @@ export const friendInfo = personPage((page) => {
     page,
   )
 
+  const tellList = () => fire(CONTACTS, 'loadList')
   const edit = (edit: number, more = {}) =>
-    accepted(ask(friendsUrl('editFriends'), { friends_client_id, edit, ...more }), toast)
+    accepted(orLook(ask(friendsUrl('editFriends'), { friends_client_id, edit, ...more }), tellList), toast)
 
   async function rename() {
     const new_mark = await showPrompt('修改备注', { title: ' ', placeholder: '请填写两个以上字符' })
@@ -47,7 +48,7 @@ export const friendInfo = personPage((page) => {
       ...{ mark_name: new_mark, id: friends_client_id, friends_client_id, avatar_img },
       ...{ content, content_type, un_read: 0, create_time },
     }))
-    fire(isFromList ? 'opener' : CONTACTS, 'loadList')
+    tellList()
     fire(isFromList ? ROOM : 'opener', 'editFriends', { new_mark })
     fire(LIST_PAGE, 'loginSuccess')
     closePage()
@@ -56,7 +57,7 @@ export const friendInfo = personPage((page) => {
     if (!(await showConfirm('是否删除好友', { title: ' ' })) || !(await edit(DELETE))) return
     forget(FRIEND, friends_client_id)
     fire('opener', 'loadList')
-    if (!isFromList) fire(CONTACTS, 'loadList')
+    if (!isFromList) tellList()
     fire(LIST_PAGE, 'loginSuccess')
     closePage({ page: isFromRoom ? 'opener' : ROOM })
     closePage()
