@@ -26,12 +26,20 @@ export const roadshowMenu = fixed((page) => {
   const { openPage } = page
   /** Nothing until the server has answered. */
   const past = ref<Roadshow[]>()
+  const isMissed = ref(false)
   const how = { base: 'vbqwDomain', method: 'GET', timeout: 10_000, bare: true } as const
-  void askCompany(page, 'MeetingDetail/historyDetailList', {}, { ...how, texts: { timeout: '请求超时' } }).then(
-    (reply) => {
-      if (reply) past.value = reply.ok ? entriesOf(reply.data) : []
-    },
-  )
+  async function load() {
+    isMissed.value = false
+    const reply = await askCompany(
+      page,
+      'MeetingDetail/historyDetailList',
+      {},
+      { ...how, texts: { timeout: '请求超时' } },
+    )
+    isMissed.value = !reply
+    if (reply) past.value = reply.ok ? entriesOf(reply.data) : []
+  }
+  void load()
   return () => ({
     title: '会议管理',
     blocks: [
@@ -43,6 +51,7 @@ export const roadshowMenu = fixed((page) => {
           { text: '沐辰之家子公司路演', icon: 'shop-o', tone: 'gold', to: meeting('roadshow_subsidiary') },
         ],
       },
+      isMissed.value && { heading: '历史路演', entries: [{ text: '没有收到数据，点击重试', tap: load }] },
       past.value && {
         heading: '历史路演',
         rows: past.value.map(({ id, meet_end_date, title }) => ({

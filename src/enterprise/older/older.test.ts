@@ -75,6 +75,14 @@ test.each([
   expect((await phone.visit('html/vbqw/common/meeting')).text).toContain(words)
 })
 
+test('past roadshows that did not come can be asked for again', async () => {
+  const outcomes = ['lost', { data: [] }]
+  const phone = testPhone({ replies: { historyDetailList: () => outcomes.shift()! } })
+  const page = await phone.visit('html/vbqw/common/meeting')
+  await page.tap('没有收到数据，点击重试')
+  expect([page.has('暂无历史路演信息'), phone.toasts]).toEqual([true, []])
+})
+
 test('a plan without a page says so, and asks for a session first where it needs one', async () => {
   const phone = testPhone()
   const page = await phone.visit('html/mczj/plan/index')
