@@ -50,7 +50,7 @@ export const approvals = listPage<Approval>((page) => {
         line('审批类型:', it.type_title),
         line('提交者:', it.staff_name),
         line('职位:', organOf('approvals', kindOf(choice) === 2 ? BOARD : EXECUTIVES)),
-        line('时间:', it.create_time?.slice(0, 10)),
+        line('时间:', `${it.create_time ?? ''}`.slice(0, 10)),
       ],
       side: { text: Number(state) === FAILED ? '不通过' : STATES[Number(state)], tone: TONES[Number(state)] },
     }),

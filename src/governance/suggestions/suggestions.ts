@@ -44,7 +44,7 @@ export const suggestions = listPage<Suggestion>((page) => {
     row: (it, _, state) => ({
       icon: { text: 'comment-o', tone: state === UNREAD ? 'gold' : 'grey' },
       title: it.title,
-      lines: [[it.suggestion_type, it.staff_name].filter(Boolean).join(' · '), it.create_time?.slice(0, 10)],
+      lines: [[it.suggestion_type, it.staff_name].filter(Boolean).join(' · '), `${it.create_time ?? ''}`.slice(0, 10)],
     }),
     tap: ({ id }, _, read_type) =>
       page.openPage('html/vbqw/legalPerson/suggest/detail', { did: id, read_type }, { id: 'detail.html' }),
