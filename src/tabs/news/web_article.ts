@@ -2,7 +2,6 @@
  * An article of another site. Whoever shared it chose its address: its page is only read, never run, and what is taken from
  * it is cleaned.
  */
-
 import { STATE, startDownload } from '../../common/runtime/downloads'
 import { replyWith } from '../../common/server/reply'
 import { fileInfo } from '../../common/text/file_names'
