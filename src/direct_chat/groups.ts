@@ -8,7 +8,7 @@ import { getStorage } from '../common/shared/storage'
 import { useRecord } from '../ui/details/record'
 import { area, form } from '../ui/forms/form'
 import { listPage } from '../ui/list_pages/list_page'
-import { refusals } from '../ui/lists/list'
+import { refusalOr, refusals } from '../ui/lists/list'
 import { useSwipeBack } from '../ui/swipe_back'
 import type { Whom } from './manner'
 import { GROUP } from './store'
@@ -30,7 +30,7 @@ export const groupList = listPage<Whom>(({ ask, ended, fire, openPage, view }) =
       if (openPage(GROUP.room, { data }) !== false) fire('opener', 'close')
     },
     reloadsOn: ['loadList'],
-    foot: { end: '', empty: (refusal) => refusal ?? '还没有群组，可以点右上角的“创建群聊”' },
+    foot: { end: '', empty: refusalOr('还没有群组，可以点右上角的“创建群聊”') },
   }
 })
 

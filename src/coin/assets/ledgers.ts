@@ -5,7 +5,7 @@ import { settings } from '../../common/shared/settings'
 import { orDash } from '../../common/text/amounts'
 import type { Fields } from '../../common/text/form_body'
 import { listPage } from '../../ui/list_pages/list_page'
-import { noMore } from '../../ui/lists/list'
+import { noMore, refusalOr } from '../../ui/lists/list'
 import { line, type Row } from '../../ui/look/rows'
 import { coinPicture, myCoins } from '../coins'
 
@@ -28,7 +28,7 @@ const ledger = (title: string, write: (page: Page) => { ask: (page: number) => A
       // Nothing is known of a ledger whose first page was refused.
       ends: ({ refused, rows, total }) => (refused ? total > 0 : rows.length < FULL_PAGE),
       says: ({ refused, last, msg }) => (last ? noMore : refused && msg),
-      foot: { empty: (refusal) => refusal || noMore },
+      foot: { empty: refusalOr(noMore) },
       ...write(page),
     }
   })

@@ -3,9 +3,10 @@ import { entriesOf } from '../../common/server/reply'
 import { recordPage } from '../../ui/details/record_page'
 import { listPage } from '../../ui/list_pages/list_page'
 import { tabsPage } from '../../ui/list_pages/tabs_page'
+import { refusalOr } from '../../ui/lists/list'
 import { type Line, line, type Maybe } from '../../ui/look/rows'
 import { type Figure, inMarket, market, measured } from './market'
-import { cancelOrder, emptyOr, fills, foot, isOpen } from './orders'
+import { cancelOrder, fills, foot, isOpen } from './orders'
 
 export interface BorrowOrder {
   /** The sale that the coins were borrowed for. */
@@ -66,7 +67,7 @@ export const loans = tabsPage<BorrowOrder>((page) => {
     list: (tab) => ({
       ask: (p) => ask(market('borrow_list'), { type: tab + 1, p, buy_type: 2, ...(p > 1 && { t: 1 }) }, { wait: true }),
       endsWhenLost: true,
-      foot: { ...foot, empty: emptyOr(foot.end) },
+      foot: { ...foot, empty: refusalOr(foot.end) },
       row: (it) => ({
         badge: tab === 3 && { text: '已还清', tone: 'red' },
         figures: figures(tab, it),
@@ -106,7 +107,7 @@ export const formerLoans = listPage<PastLoan>(({ ask }) => ({
       ],
     }
   },
-  foot: { ...foot, empty: emptyOr(foot.end) },
+  foot: { ...foot, empty: refusalOr(foot.end) },
 }))
 
 interface RepayOrder {

@@ -4,6 +4,7 @@ import { entriesOf } from '../../common/server/reply'
 import type { Tone } from '../../platform/tone'
 import { recordPage } from '../../ui/details/record_page'
 import { listPage } from '../../ui/list_pages/list_page'
+import { refusalOr } from '../../ui/lists/list'
 import { line } from '../../ui/look/rows'
 import { moveMoney } from '../../wallet/move_money'
 import { type Figure, inMarket, market, measured, totalOf } from './market'
@@ -56,11 +57,8 @@ const SIDES = {
 }
 type Side = keyof typeof SIDES
 
-/** In place of rows. Who looks for an order must not take a refusal for "there is none". */
-export const emptyOr = (empty: string) => (refusal?: string) => refusal || empty
-
 /** What the foot of every list of the exchange says. */
-export const foot = { more: '点击加载更多', end: '暂无更多数据', empty: emptyOr('暂无数据'), button: true }
+export const foot = { more: '点击加载更多', end: '暂无更多数据', empty: refusalOr('暂无数据'), button: true }
 
 export const isCancelled = (it: { is_able: number | string }) => `${it.is_able}` === '0'
 /** Nothing, or only a part of it, has been traded, and the rest still waits. */

@@ -2,7 +2,7 @@ import { chooseCompany } from '../../common/company'
 import { settings } from '../../common/shared/settings'
 import { recordPage } from '../../ui/details/record_page'
 import { listPage } from '../../ui/list_pages/list_page'
-import { refusals } from '../../ui/lists/list'
+import { refusalOr, refusals } from '../../ui/lists/list'
 import { line } from '../../ui/look/rows'
 import { companyLogo } from '../company_logo'
 import { type FoundCompany, joiningCall } from './joining'
@@ -21,7 +21,7 @@ export const ownCompanies = listPage<OwnCompany>(({ ask, openPage }) => ({
   fullPage: Number.POSITIVE_INFINITY,
   ask: () => ask(`${settings.sappUrl}/tavoapp/PublicInfo/platEnter`, { get_type: '1', type: 'vbqw' }),
   says: refusals,
-  foot: { end: '', empty: (refusal) => refusal ?? '还没有可以进入的企业，注册或加入后会在这里显示' },
+  foot: { end: '', empty: refusalOr('还没有可以进入的企业，注册或加入后会在这里显示') },
   row: (it) => ({ round: true, picture: companyLogo(it.image_url), title: it.company_name }),
   tap({ company_name: name, id, image_url, tk }) {
     chooseCompany({ tk, name, img: image_url })

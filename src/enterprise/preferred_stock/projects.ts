@@ -1,7 +1,7 @@
 import { askCompany } from '../../common/company'
 import type { Tone } from '../../platform/tone'
 import { listPage } from '../../ui/list_pages/list_page'
-import { refusals } from '../../ui/lists/list'
+import { refusalOr, refusals } from '../../ui/lists/list'
 
 const REVIEW: Record<string, { text: string; tone: Tone }> = {
   0: { text: '待审核', tone: 'gold' },
@@ -24,7 +24,7 @@ export const projects = listPage<Project>((page) => ({
   ask: () => askCompany(page, 'FinancingProjectDetail/ProjectList'),
   says: refusals,
   reloadsOn: ['reload'],
-  foot: { empty: (refusal) => refusal ?? '暂无项目', hint: '发行优先股后，可以在这里查看审核进度' },
+  foot: { empty: refusalOr('暂无项目'), hint: '发行优先股后，可以在这里查看审核进度' },
   row: ({ create_time, is_verify, project_name }) => ({
     icon: 'chart-trending-o',
     title: project_name,

@@ -3,7 +3,7 @@ import { pictureUrl } from '../../common/pictures/picture_address'
 import { type Asked, replyWith } from '../../common/server/reply'
 import { dayOf } from '../../common/text/dates'
 import { listPage } from '../../ui/list_pages/list_page'
-import { refusals } from '../../ui/lists/list'
+import { refusalOr, refusals } from '../../ui/lists/list'
 import type { Row } from '../../ui/look/rows'
 import { askProjects, offerLines, type Project, projectPage } from './project'
 
@@ -24,7 +24,7 @@ const projects = (write: (page: Page) => { title: string; ask: () => Asked; open
       ...{ title, ask, row },
       fullPage: Number.POSITIVE_INFINITY,
       says: refusals,
-      foot: { end: '', empty: (refusal) => refusal ?? empty },
+      foot: { end: '', empty: refusalOr(empty) },
       tap: (data) => page.openPage(projectPage(opens), { data }),
       reloadsOn: ['reload'],
     }

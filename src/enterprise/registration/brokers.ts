@@ -1,7 +1,7 @@
 import { companyUrl } from '../../common/company'
 import { withSession } from '../../common/server/server'
 import { listPage } from '../../ui/list_pages/list_page'
-import { refusals } from '../../ui/lists/list'
+import { refusalOr, refusals } from '../../ui/lists/list'
 import { person } from '../../ui/people/person'
 
 interface Broker {
@@ -33,7 +33,7 @@ export const brokers = listPage<Broker>(({ ask, openPage, showConfirm, waiting }
           }),
         ),
     },
-    foot: { end: '', empty: (refusal) => refusal ?? '没有找到经纪人' },
+    foot: { end: '', empty: refusalOr('没有找到经纪人') },
     row: (it) => person(it, { lines: [it.mobile] }),
     async tap({ hy_client_id, mobile, true_name }) {
       const words = { title: `${true_name}\n${mobile}`, yes: '确定', no: '取消' }

@@ -6,6 +6,7 @@ import { orDash } from '../../common/text/amounts'
 import { dirs, fileInfo } from '../../common/text/file_names'
 import { phone } from '../../platform/current'
 import { listPage } from '../../ui/list_pages/list_page'
+import { refusalOr } from '../../ui/lists/list'
 import type { Row } from '../../ui/look/rows'
 import { choosePictures, keepPicture } from '../../ui/media/pictures'
 import { fetchFile } from '../save_file'
@@ -39,7 +40,7 @@ const costs = (page: Page, type_id: 0 | 1) => ({
     if (reply && !reply.ok) void page.showAlert(reply.msg)
     return reply
   },
-  foot: { empty: (refusal?: string) => refusal ?? '暂无路演费用' },
+  foot: { empty: refusalOr('暂无路演费用') },
 })
 
 export const ownCosts = listPage<Cost>((page) => ({ title: '自付费用确认', ...costs(page, 0), row: draw }))

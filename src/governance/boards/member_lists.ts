@@ -1,6 +1,7 @@
 /** Who is in an organ, to look up. */
 import { askCompany } from '../../common/company'
 import { type ListPage, listPage } from '../../ui/list_pages/list_page'
+import { refusalOr } from '../../ui/lists/list'
 import { colleague } from '../colleague'
 import { handedOver } from '../handed_over'
 import { OFFICES, officeOf } from '../organs'
@@ -11,7 +12,7 @@ import type { OrganMember } from './roster'
 const members = (offices: readonly string[]): Pick<ListPage<OrganMember>, 'fullPage' | 'row' | 'foot'> => ({
   fullPage: Number.POSITIVE_INFINITY,
   row: (it) => colleague(it, { badge: officeOf(offices, it.level), lines: [it.mobile] }),
-  foot: { end: '', empty: (refusal = '暂无成员') => refusal },
+  foot: { end: '', empty: refusalOr('暂无成员') },
 })
 
 /** Shareholders elect them, and found the board, from here. */

@@ -2,6 +2,7 @@
 import { askCompany } from '../../common/company'
 import { entriesOf, replyWith } from '../../common/server/reply'
 import { type PickPage, pickPage } from '../../ui/list_pages/pick_page'
+import { refusalOr } from '../../ui/lists/list'
 import { type Colleague, colleague } from '../colleague'
 import { OFFICES, officeOf } from '../organs'
 
@@ -34,7 +35,7 @@ interface Asked {
 /** A refusal stands in place of the list. */
 const whole = {
   fullPage: Number.POSITIVE_INFINITY,
-  foot: { end: '', empty: (refusal = '暂无可选择的内容') => refusal },
+  foot: { end: '', empty: refusalOr('暂无可选择的内容') },
 }
 const unplaced = ({ did = 0, exist }: Asked) => ({ did, exist: `(${entriesOf(exist).join()})` })
 const officeIn = ({ director_level, level }: Candidate) => director_level ?? level

@@ -3,6 +3,7 @@ import { askCompany } from '../../common/company'
 import { accepted, orLook, silent } from '../../common/flow'
 import { orTellUnsent } from '../../common/server/unsent'
 import { pickPage } from '../../ui/list_pages/pick_page'
+import { refusalOr } from '../../ui/lists/list'
 import { colleague } from '../colleague'
 import type { Staff } from './staff'
 
@@ -12,7 +13,7 @@ export const deputy = pickPage<Staff>((page) => ({
   fullPage: Number.POSITIVE_INFINITY,
   ask: () => askCompany(page, 'EnterpriseExecutive/choiceDeputyList'),
   row: (it) => colleague(it, { lines: [it.head_portrait && it.mobile] }),
-  foot: { end: '', empty: (refusal = '暂无可选择的员工') => refusal },
+  foot: { end: '', empty: refusalOr('暂无可选择的员工') },
   button: '完成',
   async submit([chosen]) {
     if (!chosen) return

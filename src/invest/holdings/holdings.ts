@@ -1,4 +1,5 @@
 import { listPage } from '../../ui/list_pages/list_page'
+import { refusalOr } from '../../ui/lists/list'
 import { line } from '../../ui/look/rows'
 import { type Holding, holdingsCall } from './holding'
 
@@ -20,7 +21,7 @@ export const holdings = listPage<Holding>(({ ask, extras, openPage }) => {
     ends: ({ refused, total }) => refused || total < FEW,
     says: ({ refused, msg }) => refused && msg,
     reloadsOn: ['reload'],
-    foot: { more: '查看更多', button: true, end: '', empty: (refusal = '暂无数据') => refusal },
+    foot: { more: '查看更多', button: true, end: '', empty: refusalOr('暂无数据') },
     row: (it, place) => ({
       lines: [
         line(`${place + 1}. 企业名称：`, it.company_name),

@@ -9,7 +9,7 @@ import peaks from '../../tabs/pictures/peaks.webp'
 import stream from '../../tabs/pictures/stream.webp'
 import { recordPage } from '../../ui/details/record_page'
 import { listPage } from '../../ui/list_pages/list_page'
-import { refusals } from '../../ui/lists/list'
+import { refusalOr, refusals } from '../../ui/lists/list'
 import { line } from '../../ui/look/rows'
 import { fixed } from '../../ui/menus/fixed_page'
 
@@ -55,7 +55,7 @@ export const companyChoice = listPage<{ tk: string; company_name: string; image_
     fullPage: Number.POSITIVE_INFINITY,
     ask: () => ask(`${settings.sappUrl}/tavoapp/PublicInfo/platEnter`, { type: 'vbqw', get_type: '1' }),
     says: refusals,
-    foot: { end: '', empty: (refusal = '还没有可以选择的企业，请先在【服务】中注册或加入') => refusal },
+    foot: { end: '', empty: refusalOr('还没有可以选择的企业，请先在【服务】中注册或加入') },
     row: (it) => ({ round: true, picture: pictureOf(it.image_url), title: it.company_name }),
     tap({ company_name: name, image_url: img, tk }) {
       chooseCompany({ tk, name, img })

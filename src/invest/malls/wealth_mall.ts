@@ -6,7 +6,7 @@ import { orDash } from '../../common/text/amounts'
 import type { Fields } from '../../common/text/form_body'
 import type { Tone } from '../../platform/tone'
 import { listPage } from '../../ui/list_pages/list_page'
-import { refusals } from '../../ui/lists/list'
+import { refusalOr, refusals } from '../../ui/lists/list'
 import { whole } from '../orders/products'
 
 export const mallUrl = (call: string) => `${settings.sappUrl}/mczjapp/${call}`
@@ -53,7 +53,7 @@ export const purchases = listPage<Purchase>((page) => ({
   ask: () => askMall(page, 'FinancingProjectDetail/purchaseRecord', {}, { wait: true }),
   says: refusals,
   reloadsOn: ['reload'],
-  foot: { end: '', empty: (refusal = '暂无数据...') => refusal },
+  foot: { end: '', empty: refusalOr('暂无数据...') },
   row: (it) => ({
     title: it.project_name,
     lines: [

@@ -3,7 +3,7 @@ import type { Page } from '../../common/page'
 import { entriesOf } from '../../common/server/reply'
 import { settings } from '../../common/shared/settings'
 import { tabsPage } from '../../ui/list_pages/tabs_page'
-import { noMore } from '../../ui/lists/list'
+import { noMore, refusalOr } from '../../ui/lists/list'
 import {
   DIRECTORS,
   DIRECTORS_TYPE,
@@ -53,7 +53,7 @@ const ownMeetings = ({ title, empty, type, path, list_type, hasStates, isSilentA
           return last && p > 2 && noMore
         },
         row: (it) => meetingRow(it, typeOf(it), hasStates && stateOf(it), hasStates ? undefined : true),
-        foot: { empty: (refusal) => refusal || empty },
+        foot: { empty: refusalOr(empty) },
         tap: (it) => (Number(it.type_id) === DIRECTORS ? openDirectors(page, it) : openRoadshow(page, it, list_type)),
       }),
     }

@@ -3,7 +3,7 @@ import { ref } from 'vue'
 import { pictureUrl } from '../../common/pictures/picture_address'
 import { entriesOf } from '../../common/server/reply'
 import { listPage } from '../../ui/list_pages/list_page'
-import { refusals } from '../../ui/lists/list'
+import { refusalOr, refusals } from '../../ui/lists/list'
 import type { Row } from '../../ui/look/rows'
 import { fixed } from '../../ui/menus/fixed_page'
 import { agentCall, agentPage } from '../brokers/agent_call'
@@ -48,6 +48,6 @@ export const clients = listPage<Client>(({ ask, extras, openPage }) => {
     above: () => [count.value != null && `服务企业总数: ${count.value}家`],
     row: (it) => ({ ...servedRow(it), lines: [`联系人：${it.contact ?? ''}`], cutsLines: true }),
     tap: (datas) => openPage(agentPage('enterprise_serve/index'), { datas }),
-    foot: { empty: (refusal) => refusal ?? '暂无企业客户' },
+    foot: { empty: refusalOr('暂无企业客户') },
   }
 })

@@ -7,7 +7,7 @@ import { orDash } from '../../common/text/amounts'
 import { LEVELS } from '../../org/tree/roles'
 import { recordPage } from '../../ui/details/record_page'
 import { listPage } from '../../ui/list_pages/list_page'
-import { refusals } from '../../ui/lists/list'
+import { refusalOr, refusals } from '../../ui/lists/list'
 import { line } from '../../ui/look/rows'
 import { type Person, person } from '../../ui/people/person'
 import { agentCall, agentPage } from './agent_call'
@@ -94,6 +94,6 @@ export const servedPeople = listPage<Person>(({ ask, extras }) => {
     says: refusals,
     above: () => [count.value !== undefined && `服务人数: ${count.value}人`],
     row: (it) => person(it),
-    foot: { end: '', empty: (refusal) => refusal ?? '没有服务的人' },
+    foot: { end: '', empty: refusalOr('没有服务的人') },
   }
 })

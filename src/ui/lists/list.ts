@@ -22,6 +22,9 @@ export interface Answer<R> {
 /** Tells what the server says when it refuses a page: `says: refusals`. */
 export const refusals = ({ refused, msg }: Pick<Answer<unknown>, 'refused' | 'msg'>) => refused && msg
 
+/** In place of rows: why the server refused them or, when it didn't, that there are none. `empty: refusalOr('暂无订单')`. */
+export const refusalOr = (none: string) => (refusal?: string) => refusal || none
+
 export interface ListSource<R> {
   /** Asks for page 1, 2, 3...; reads filters and extras itself. `shown` are the rows so far. */
   ask: (page: number, shown: readonly R[]) => Asked
