@@ -1,6 +1,6 @@
 /** Small steps that most forms take: check, ask, tell, go on. */
 import { computed, hasInjectionContext, inject, type Ref, ref } from 'vue'
-import { pageKey } from './page'
+import { type Page, pageKey } from './page'
 import type { Asked, Reply } from './server/reply'
 import { orTellUnsent } from './server/unsent'
 import type { Say } from './words'
@@ -14,6 +14,12 @@ export async function orLook(asked: Asked, lookAgain: () => unknown): Asked {
   if (reply === undefined) void lookAgain()
   return reply
 }
+
+/**
+ * The back key does nothing until the promise has settled: who left earlier would never learn what came of it, nor would
+ * the page below. A waiting dialog does the same.
+ */
+export const keepOpen = <T>({ onBack }: Page, sending: Promise<T>) => sending.finally(onBack(() => true))
 
 /** The text of the first check that fails. All tests are reckoned, so none may rest on an earlier one. */
 export const firstFailure = (checks: [wrong: unknown, text: string][]) => checks.find(([wrong]) => wrong)?.[1]

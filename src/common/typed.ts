@@ -7,6 +7,9 @@ export const withoutBlanks = (text: string) => text.replace(/\s/g, '')
 /** A number as it is meant: a Chinese keyboard has wider digits and a round point. */
 export const plainNumber = (typed: string) => withoutBlanks(typed.normalize('NFKC')).replace('。', '.')
 
+/** The digits of it: the `formatter` of a field for a count or a code. */
+export const plainDigits = (typed: string) => plainNumber(typed).replace(/\D/g, '')
+
 /** What of a typed text can belong to an amount: the `formatter` of a field for one. */
 export const plainAmount = (typed: string) => plainNumber(typed).replace(/[^\d.-]/g, '')
 

@@ -1,4 +1,4 @@
-import { accepted } from '../common/flow'
+import { accepted, keepOpen } from '../common/flow'
 import type { Page } from '../common/page'
 import type { Reply } from '../common/server/reply'
 import { orTellUnsent } from '../common/server/unsent'
@@ -13,15 +13,13 @@ import { RESULT_UNKNOWN } from './payment_words'
  * another way than a box.
  */
 export async function moveMoney(
-  { ask, notice, onBack }: Page,
+  page: Page,
   url: string,
   fields: Fields,
   recheck: () => unknown,
-  { wait = true, refused = notice, done = refused }: { wait?: boolean; refused?: Say; done?: Say } = {},
+  { wait = true, refused = page.notice, done = refused }: { wait?: boolean; refused?: Say; done?: Say } = {},
 ): Promise<Reply | undefined> {
-  // Who left before the reply would never learn what became of the money.
-  const mayLeave = onBack(() => true)
-  const reply = await orTellUnsent(ask(url, fields, { wait, lost: RESULT_UNKNOWN })).finally(mayLeave)
+  const reply = await orTellUnsent(keepOpen(page, page.ask(url, fields, { wait, lost: RESULT_UNKNOWN })))
   if (reply === undefined || reply?.ok) tellMoneyMoved()
   if (reply === undefined) recheck()
   return reply ? accepted(Promise.resolve(reply), refused, done) : undefined

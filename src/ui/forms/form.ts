@@ -2,7 +2,7 @@
 import { Field } from 'vant'
 import { type Component, h, reactive } from 'vue'
 import { type Page, usePage } from '../../common/page'
-import { plainAmount, plainNumber } from '../../common/typed'
+import { plainAmount, plainDigits } from '../../common/typed'
 import type { DatePicker } from '../../platform/host'
 import Card from '../look/Card.vue'
 import type { PickedPicture, PictureOptions } from '../media/pictures'
@@ -36,7 +36,7 @@ interface InputOptions {
 /** Numbers are typed as text: a field of numbers would drop the digits of a Chinese keyboard. */
 const NUMBERS = {
   number: { inputmode: 'decimal', formatter: plainAmount },
-  digit: { inputmode: 'numeric', formatter: (typed: string) => plainNumber(typed).replace(/\D/g, '') },
+  digit: { inputmode: 'numeric', formatter: plainDigits },
 }
 
 /** A line of text. */
