@@ -1,7 +1,7 @@
 /** Asks the server for the current version of the app, and fetches it when the member agrees or has to. */
 import { ref } from 'vue'
 import { type Page, usePage } from '../../common/page'
-import { STATE, startDownload } from '../../common/runtime/downloads'
+import { downloaded, STATE } from '../../common/runtime/downloads'
 import { callOrigins, settings } from '../../common/shared/settings'
 import { dirs } from '../../common/text/file_names'
 import { random } from '../../common/text/random'
@@ -79,16 +79,16 @@ export function useVersionCheck() {
   ended.addEventListener('abort', end)
 
   /** Gives the path of the file once it is there, or the status that came in its place. */
-  const download = (address: string, filename: string) =>
-    new Promise<{ path?: string; status: number }>((done) => {
-      const url = safeAddress(address)
-      if (!url) return done({ status: 0 })
-      const hear = (task: { state: number; share: number; filename: string }, status: number) => {
-        if (task.state === STATE.receiving) tell({ percent: Math.trunc(task.share * 100), text: DOWNLOADING })
-        if (task.state === STATE.finished) done({ path: task.filename, status })
-      }
-      startDownload(url, { filename }, hear, ended)
+  async function download(address: string, filename: string): Promise<{ filename?: string; status: number }> {
+    const url = safeAddress(address)
+    if (!url) return { status: 0 }
+    return downloaded(url, ended, {
+      filename,
+      heard({ state, share }) {
+        if (state === STATE.receiving) tell({ percent: Math.trunc(share * 100), text: DOWNLOADING })
+      },
     })
+  }
 
   /** True when it is installed; otherwise the member has been told why not. */
   async function install(path: string) {
@@ -106,7 +106,7 @@ export function useVersionCheck() {
   /** Replaces the pages of the app, which then starts anew. */
   async function takePackage(url: string) {
     tell({ text: `更新文件...\n${DOWNLOADING}` }) // until some of it has come
-    const { path, status } = await download(url, `${dirs().doc}cache/${random()}.wgt`)
+    const { filename: path, status } = await download(url, `${dirs().doc}cache/${random()}.wgt`)
     if (!path || status !== 200) return toast('下载wgt失败！')
     toast('下载成功!')
     if (!(await install(path))) return
@@ -118,7 +118,7 @@ export function useVersionCheck() {
   async function takeProgram(url: string) {
     await showAlert('A new version is ready to install.', { title: '请升级', button: '确定' })
     if (phone.system !== 'android') return phone.openAddress(url)
-    const { path, status } = await download(url, `${dirs().doc}download/`)
+    const { filename: path, status } = await download(url, `${dirs().doc}download/`)
     if (!path || status !== 200) return showAlert(`Download failed: ${status}`)
     await install(path)
   }

@@ -88,6 +88,20 @@ export function startDownload(
   return task
 }
 
+/** The same, awaited: the task once it has ended, and the status. Once the signal is aborted, whoever waits simply stops. */
+export const downloaded = (
+  url: string,
+  ended: AbortSignal,
+  { heard, ...options }: DownloadOptions & { heard?: (task: DownloadTask) => unknown } = {},
+) =>
+  new Promise<DownloadTask & { status: number }>((done) => {
+    const listener: Listener = (task, status) => {
+      heard?.(task)
+      if (task.state === STATE.finished) done({ ...task, status })
+    }
+    startDownload(url, options, listener, ended)
+  })
+
 /** Servers refuse a file in the form of any other reply, with the status of a success. */
 async function refusalIn(content: Blob) {
   if (content.size > 10_000) return undefined

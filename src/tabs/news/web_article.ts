@@ -2,7 +2,7 @@
  * An article of another site. Whoever shared it chose its address: its page is only read, never run, and what is taken from
  * it is cleaned.
  */
-import { STATE, startDownload } from '../../common/runtime/downloads'
+import { downloaded, STATE } from '../../common/runtime/downloads'
 import { replyWith } from '../../common/server/reply'
 import { fileInfo } from '../../common/text/file_names'
 import { phone } from '../../platform/current'
@@ -30,20 +30,13 @@ export const webArticle = article<string>((page) => {
 
   async function save(picture: string) {
     if ((await showSheet(['保存图片'], { title: '附加操作' })) !== 0) return
-    startDownload(
-      picture,
-      {},
-      async ({ state, filename }, status) => {
-        if (state === STATE.connected) toast('已链接到服务器...')
-        if (state !== STATE.finished) return
-        const content = status === 200 && (await phone.files.read(filename))
-        if (!content) return void phone.dialogs.toast('下载失败，请重试')
-        await showAlert('下载完成！')
-        await phone.saveToGallery(fileInfo(filename).file, content)
-        toast('保存成功')
-      },
-      ended,
-    )
+    const heard = ({ state }: { state: number }) => state === STATE.connected && toast('已链接到服务器...')
+    const { filename, status } = await downloaded(picture, ended, { heard })
+    const content = status === 200 && (await phone.files.read(filename))
+    if (!content) return void phone.dialogs.toast('下载失败，请重试')
+    await showAlert('下载完成！')
+    await phone.saveToGallery(fileInfo(filename).file, content)
+    toast('保存成功')
   }
 
   return {

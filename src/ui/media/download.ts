@@ -1,7 +1,7 @@
 /** Files that the member fetches from the server. */
 import './download.css'
 import type { Page } from '../../common/page'
-import { type DownloadTask, STATE, startDownload } from '../../common/runtime/downloads'
+import { type DownloadTask, downloaded, STATE } from '../../common/runtime/downloads'
 import { dirs, fileInfo } from '../../common/text/file_names'
 import { phone } from '../../platform/current'
 import { makeLayer } from '../../platform/dialogs/layer'
@@ -70,16 +70,16 @@ export async function savePicture(
 }
 
 /** The file, or nothing when it failed. Once the signal is aborted, whoever waits for it simply stops. */
-const fetched = (address: string, filename: string | undefined, ended: AbortSignal, heard?: (share: number) => void) =>
-  new Promise<{ name: string; content: Blob } | undefined>((done) => {
-    const listener = async ({ state, share, filename: path }: DownloadTask, status: number) => {
-      if (state === STATE.connected || state === STATE.receiving) heard?.(share)
-      if (state !== STATE.finished) return
-      const content = status === 200 ? await phone.files.read(path) : undefined
-      done(content && { name: fileInfo(path).file, content })
-    }
-    startDownload(address, { filename }, listener, ended)
-  })
+async function fetched(
+  address: string,
+  filename: string | undefined,
+  ended: AbortSignal,
+  heard?: (task: DownloadTask) => void,
+) {
+  const { filename: path, status } = await downloaded(address, ended, { filename, heard })
+  const content = status === 200 ? await phone.files.read(path) : undefined
+  return content && { name: fileInfo(path).file, content }
+}
 
 /** Shows over the page how much has come. The back key and its button call it off. */
 async function fetchSeen({ ended, layOver, onBack, toast }: Page, address: string, path: string) {
@@ -90,7 +90,8 @@ async function fetchSeen({ ended, layOver, onBack, toast }: Page, address: strin
   const takeAway = layOver(layer)
   const stopBack = onBack(cancel)
 
-  function show(share: number) {
+  function show({ share, state }: DownloadTask) {
+    if (state !== STATE.connected && state !== STATE.receiving) return
     const percent = Math.trunc(share * 100)
     label.textContent = `${percent}%`
     layer.setAttribute('aria-valuenow', `${percent}`)
