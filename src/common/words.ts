@@ -66,6 +66,8 @@ export function pageWords(life: Life) {
 
   return {
     toast,
+    /** A toast that isn't dropped while another one shows, nor holds up the next. */
+    toastAnyway: (text: string) => phone.dialogs.toast(text),
     /** Does something, and gives also what the page tells the member within that very step, '' when it is nothing. */
     overhear<T>(act: () => T): { result: T; told: string } {
       told = ''

@@ -1,11 +1,9 @@
+/** For calls that the server has never taken, because the session had to be renewed first: `ask` gives `null`. */
 import { phone } from '../../platform/current'
 import type { Asked } from './reply'
 import { isLogin, renewalEnds } from './session'
 
-/**
- * For what a member has confirmed and the server has never taken (`ask` gives `null`), because the session had to be
- * renewed first: once that is done, the member reads that it has to be sent once more.
- */
+/** What the member has confirmed has to be sent once more: they read so as soon as the session is renewed. */
 export async function tellUnsent() {
   await renewalEnds()
   if (isLogin()) phone.dialogs.toast('登录已更新，刚才的操作没有提交，请再提交一次', 5000)
@@ -16,4 +14,10 @@ export async function orTellUnsent(asked: Asked): Asked {
   const reply = await asked
   if (reply === null) void tellUnsent()
   return reply
+}
+
+/** What a page asks for by itself is asked for once more. */
+export async function throughRenewal(ask: () => Asked): Asked {
+  const reply = await ask()
+  return reply === null ? renewalEnds().then(ask) : reply
 }

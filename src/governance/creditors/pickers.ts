@@ -4,7 +4,6 @@ import { accepted } from '../../common/flow'
 import type { Page } from '../../common/page'
 import type { Asked } from '../../common/server/reply'
 import { orTellUnsent } from '../../common/server/unsent'
-import { phone } from '../../platform/current'
 import { family } from '../../ui/family'
 import { person } from '../../ui/people/person'
 import { FOLDER } from './creditor'
@@ -45,7 +44,7 @@ const KINDS = {
 const invitation = (kind: keyof typeof KINDS) =>
   picker((page) => {
     const { title, link, type, fields, call } = KINDS[kind]
-    const { openPage, toast } = page
+    const { openPage, toast, toastAnyway } = page
     return {
       title,
       placeholder: '请输入手机或电话号码',
@@ -55,7 +54,7 @@ const invitation = (kind: keyof typeof KINDS) =>
       row,
       button: '一键邀请',
       async submit(ids) {
-        if (ids.length > MOST) phone.dialogs.toast(`最多推荐${MOST}位`) // the page's own would hold up the answer
+        if (ids.length > MOST) toastAnyway(`最多推荐${MOST}位`)
         return !!(await accepted(askCompany(page, call, { data: ids.slice(0, MOST) }), toast))
       },
     }

@@ -75,8 +75,8 @@ export function useConversation<R extends Message>(page: Page, manner: Manner<R>
   let sent: Frame[] = []
   /** Files that were uploaded while there was no connection: they go out when it is back. */
   const uploaded: Frame[] = []
-  /** Also when the page has closed, and while an older word still stands there: nobody may miss what became of a message. */
-  const toast = (text: string) => phone.dialogs.toast(text)
+  /** Nobody may miss what became of a message, also when the page has closed. */
+  const { toastAnyway: toast } = page
 
   // ---------------------------------------------------------------- in
 

@@ -3,7 +3,6 @@ import { accepted } from '../../common/flow'
 import type { Page } from '../../common/page'
 import { hasCode, type Reply } from '../../common/server/reply'
 import { settings } from '../../common/shared/settings'
-import { phone } from '../../platform/current'
 import { family } from '../../ui/family'
 import ExamPaper from './ExamPaper.vue'
 import { BROKERS, CREDIT_MANAGERS, type Exam, openExams, PLANNERS, type Track } from './tracks'
@@ -80,13 +79,13 @@ export const formalExam = paper((page) => {
 
 /** The fee isn't paid yet: its order is made, and the list of orders takes the place of the exam. */
 async function orderFee(page: Page) {
-  const { after, ask, closePage, extras, toast } = page
+  const { after, ask, closePage, extras, toast, toastAnyway } = page
   const { _id: type_id, type: platform } = extras<Exam>()
   toast('您还未缴费，请先缴费')
   const noticed = new Promise<void>((done) => after(1000, done))
   const reply = await ask(`${settings.sappUrl}/tavoapp/TrainWxPayJson/createOrder`, { type_id })
   if (reply?.ok) openExams(page, 'pay/order_list', { platform })
-  else if (reply) phone.dialogs.toast(reply.msg) // the page's own would be dropped: its notice still shows
+  else if (reply) toastAnyway(reply.msg)
   await noticed
   closePage({ still: true })
 }

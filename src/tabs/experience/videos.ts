@@ -5,9 +5,9 @@ import type { Page } from '../../common/page'
 import { pictureUrl } from '../../common/pictures/picture_address'
 import { entriesOf, type Reply } from '../../common/server/reply'
 import { member } from '../../common/server/session'
+import { throughRenewal } from '../../common/server/unsent'
 import { onOtherMember } from '../../common/shared/other_member'
 import { settings } from '../../common/shared/settings'
-import { askAgain } from '../ask_again'
 import { likes } from './likes'
 
 export interface Video {
@@ -79,7 +79,7 @@ export function useVideos(page: Page) {
     const feed = feeds[place]
     if (feed.state === 'under way' || feed.videos.length) return
     Object.assign(feed, { state: 'under way', mayHaveMore: true })
-    const reply = await askAgain(() => quietly(() => listOf(place)))
+    const reply = await throughRenewal(() => quietly(() => listOf(place)))
     if (place === HOT && reply?.ok && feed === feeds[HOT]) viewer = reply.uftk ?? ''
     if (reply?.ok && reply.data) await take(feed, reply)
     feed.state = reply ? 'here' : 'lost'

@@ -3,8 +3,8 @@ import { type Ref, ref, shallowRef, watch } from 'vue'
 import { tabNetwork } from '../../common/network'
 import type { Page } from '../../common/page'
 import { entriesOf } from '../../common/server/reply'
+import { throughRenewal } from '../../common/server/unsent'
 import { settings } from '../../common/shared/settings'
-import { askAgain } from '../ask_again'
 import { relayed } from '../relayed'
 
 interface Banner {
@@ -47,7 +47,7 @@ export function useHomeData(page: Page, patience: number) {
   async function load(isFirst = true) {
     /** While a mall is asked whether it is open, the page can ask for nothing else. */
     let isDropped = false
-    const reply = await askAgain(() => {
+    const reply = await throughRenewal(() => {
       isDropped = false
       const failed = (why: unknown) => {
         isDropped = why === 'dropped'
