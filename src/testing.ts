@@ -17,6 +17,16 @@ import { createStore } from './platform/storage/store'
 type Answer = object | string | number | 'lost' | 'timeout'
 export type Replies = Record<string, Answer | ((fields: Fields) => Answer | Promise<Answer>)>
 
+/** A reply that comes when the test says so: `const [late, answer] = lateReply()`, then `replies: { call: late }`. */
+export function lateReply(): [late: () => Promise<Answer>, answer: (reply: Answer) => void] {
+  let arrive = (_: Answer) => {}
+  const late = () =>
+    new Promise<Answer>((done) => {
+      arrive = done
+    })
+  return [late, (reply) => arrive(reply)]
+}
+
 interface Start {
   store?: Record<string, string>
   /** By the end of the call's address: "NewLogin/doLogin". A test can change them while it runs. */

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { testPhone } from '../../testing'
+import { lateReply, testPhone } from '../../testing'
 import { ME, signedIn } from '../testing'
 
 async function start(replies: object = {}) {
@@ -60,8 +60,8 @@ test('a search shows who can be added, and how far a request is', async () => {
 })
 
 test('persons that are found after the member has turned to groups stay away', async () => {
-  let answer = (_reply: object) => {}
-  const { phone } = await start({ 'Friends/search': () => new Promise<object>((done) => (answer = done)) })
+  const [late, answer] = lateReply()
+  const { phone } = await start({ 'Friends/search': late })
   const page = await phone.visit('html/common/chat/search/search')
   await page.type('请输入手机号/昵称/姓名', '１38 0000 0002')
   await page.tap('搜索')

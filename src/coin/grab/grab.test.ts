@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { testPhone } from '../../testing'
+import { lateReply, testPhone } from '../../testing'
 import { leftText } from './countdown'
 
 const page = (name: string) => `html/common/mcb/${name}`
@@ -49,14 +49,11 @@ test.each([
   ['3', '恭喜您！获得3枚沐辰币', false],
   [0, '', true],
 ])('a grab that brings %s', async (data, told, isNothing) => {
-  let answer = (_reply: object) => {}
+  const [late, answer] = lateReply()
   const phone = testPhone({
     replies: {
       'PublicRobMcb/index': { data: {} },
-      robMcb: () =>
-        new Promise((done) => {
-          answer = done
-        }),
+      robMcb: late,
     },
   })
   const grab = await phone.visit(page('index'))

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { testPhone } from '../../testing'
+import { lateReply, testPhone } from '../../testing'
 import { CERTIFIED_FIELDS } from './company_record'
 
 const folder = 'html/common/my_company/'
@@ -82,13 +82,10 @@ test.each([
 )
 
 test('a tap on the services before the company has come waits for it', async () => {
-  let answer = (_: object) => {}
+  const [late, answer] = lateReply()
   const phone = testPhone({
     replies: {
-      'BaseMyCompany/initialization': () =>
-        new Promise<object>((done) => {
-          answer = done
-        }),
+      'BaseMyCompany/initialization': late,
       'ServiceApply/kas': {},
     },
   })

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { type Replies, testPhone } from '../../testing'
+import { lateReply, type Replies, testPhone } from '../../testing'
 
 const step = (name: string) => `html/vbqw/enterService/enterMall/becomeMem/${name}`
 const idOf = (path: string) => path.replaceAll('/', '-')
@@ -40,12 +40,8 @@ test('the hub asks once whether the company has the services, and hands its card
 })
 
 test('without a card the entry asks for it, and calls nobody a non-member before it has come', async () => {
-  let answer = (_: object) => {}
-  const kas = () =>
-    new Promise<object>((done) => {
-      answer = done
-    })
-  const phone = testPhone({ store: { vbqw_company_name: '槿泽茶业' }, replies: { kas } })
+  const [late, answer] = lateReply()
+  const phone = testPhone({ store: { vbqw_company_name: '槿泽茶业' }, replies: { kas: late } })
   const page = await phone.visit('html/vbqw/enterService/enterMall/index', { tab: {} })
   expect([page.has('槿泽茶业'), page.has('非会员')]).toEqual([true, false])
   answer({ data: { company_name: '槿泽茶业有限公司', card_type: '铂金版会员' } })

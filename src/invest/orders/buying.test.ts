@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { testPhone } from '../../testing'
+import { lateReply, testPhone } from '../../testing'
 
 const product = {
   id: '2',
@@ -45,9 +45,9 @@ test('after a lost answer to an order the member is sent to the list, not told t
 })
 
 test('who goes back while an order is placed learns what became of it', async () => {
-  let answer = (_: object) => {}
+  const [late, answer] = lateReply()
   const { phone, page } = await open()
-  phone.replies.project_buy = () => new Promise((done) => (answer = done))
+  phone.replies.project_buy = late
   for (const name of ['《风险提示》', '《购买协议》', '立即投资']) await page.tap(name)
   await phone.dialogs.tap('确定')
   phone.phone.back()

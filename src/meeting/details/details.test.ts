@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { type Replies, testPhone } from '../../testing'
+import { lateReply, type Replies, testPhone } from '../../testing'
 
 const folder = 'html/common/meeting/meeting_now'
 const ME = { true_name: '王芳', mobile: '13800000001', id_card: '330106199003071226' }
@@ -71,11 +71,8 @@ test('a director shares the meeting, not their own number, and has to pick pictu
 })
 
 test('nobody asks to join a committee before the page knows whose it is', async () => {
-  let answer = (_reply: object) => {}
-  const late = new Promise<object>((done) => {
-    answer = done
-  })
-  const phone = start({}, { getMeetShowInfo: () => late, applyMember: { msg: '申请成功' } })
+  const [late, answer] = lateReply()
+  const phone = start({}, { getMeetShowInfo: late, applyMember: { msg: '申请成功' } })
   const page = await phone.visit(`${folder}/new_detail`, { _id: 17, type: 0 })
   await page.tap('申请成为组员')
   expect(phone.dialogs.text).toBe('')
@@ -121,8 +118,8 @@ test('who lacks the ticket for a launch is led to it, past the payment password'
 })
 
 test('the meeting hears of a rating also when its member goes back too early', async () => {
-  let answer = (_reply: object) => {}
-  const phone = testPhone({ replies: { assess: () => new Promise<object>((done) => (answer = done)) } })
+  const [late, answer] = lateReply()
+  const phone = testPhone({ replies: { assess: late } })
   const page = await phone.visit(`${folder}/assess`, { type: 2, meeting_id: 15 })
   await page.tap('提交')
   phone.phone.back()

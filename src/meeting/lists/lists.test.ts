@@ -1,16 +1,13 @@
 import { expect, test } from 'vitest'
 import type { Fields } from '../../common/text/form_body'
-import { testPhone } from '../../testing'
+import { lateReply, testPhone } from '../../testing'
 
 const folder = 'html/common/meeting'
 const rows = (count: number, title: string) =>
   Array.from({ length: count }, (_, i) => ({ id: i + 1, title: title + i }))
 
 test('the hub shows five meetings of whoever is chosen, also when an older answer comes late', async () => {
-  let answer = (_reply: object) => {}
-  const late = new Promise<object>((done) => {
-    answer = done
-  })
+  const [late, answer] = lateReply()
   const phone = testPhone({
     replies: {
       'MczjDirectorConfirm/meetList': { data: rows(12, '路演') },
@@ -21,7 +18,7 @@ test('the hub shows five meetings of whoever is chosen, also when an older answe
         ],
       },
       'PublicPlatformMeet/index': ({ platform_id }: Fields) =>
-        Number(platform_id) === 1 ? late : { data: rows(1, '学院') },
+        Number(platform_id) === 1 ? late() : { data: rows(1, '学院') },
     },
   })
   const page = await phone.visit(`${folder}/index`)

@@ -1,5 +1,5 @@
 import { expect, test, vi } from 'vitest'
-import { testPhone } from '../../testing'
+import { lateReply, testPhone } from '../../testing'
 
 const data = {
   img_data: [{ id: 0, img_url: 'a.png', is_server: 1, news_url: 'notice/list' }],
@@ -22,9 +22,8 @@ test('without a network the tab asks every second, and says so once', async () =
 })
 
 test('what a question about a mall has held up is asked for afterwards', async () => {
-  let answer = (_: object) => {}
-  const gate = () => new Promise<object>((done) => (answer = done))
-  const { phone, page } = await open({ replies: { 'NewsInfo/Index': 'lost', 'home/Index/is_open': gate } })
+  const [late, answer] = lateReply()
+  const { phone, page } = await open({ replies: { 'NewsInfo/Index': 'lost', 'home/Index/is_open': late } })
   await page.tap('会员单位商城')
   phone.replies['NewsInfo/Index'] = data
   await phone.pass(5000)

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
 import type { Fields } from '../../common/text/form_body'
 import { pages } from '../../pages'
-import { testPhone } from '../../testing'
+import { lateReply, testPhone } from '../../testing'
 import { listPage } from '../list_pages/list_page'
 import { noMore } from './list'
 import type { SearchSource } from './search'
@@ -90,11 +90,8 @@ test('searches as the member types, and drops an answer that comes after the fie
   await opened.page.type('输入姓名', '周')
   expect(names(opened)).toEqual(['周雨晴'])
   await opened.page.type('输入姓名', '')
-  let answer = (_: object) => {}
-  opened.phone.replies.search = () =>
-    new Promise<object>((done) => {
-      answer = done
-    })
+  const [late, answer] = lateReply()
+  opened.phone.replies.search = late
   await opened.page.type('输入姓名', '安')
   await opened.page.type('输入姓名', '')
   answer({ data: [zhou] })

@@ -1,15 +1,15 @@
 import { expect, test } from 'vitest'
 import type { Fields } from '../../common/text/form_body'
-import { testPhone } from '../../testing'
+import { lateReply, testPhone } from '../../testing'
 
 const star = (nick_name: string, count = 3) => ({ nick_name, avatar_img: '', lcs_level: 3, count, ftk: 'F9' })
 const winner = (true_name: string) => ({ true_name, avatar_img: '', lcs_level: 0, coin_num: 300, count: 2 })
 
 test('a board that comes late appears; each is fetched once', async () => {
-  let arrive = (_reply: object) => {}
+  const [late, arrive] = lateReply()
   const replies = {
     'StarLCS/index': { data: [star('阿依古丽买买提江')] },
-    rqzb: () => new Promise<object>((done) => (arrive = done)),
+    rqzb: late,
     rqyb: { err_code: 1 },
     '': { data: [] },
   }

@@ -1,7 +1,7 @@
 import { expect, test, vi } from 'vitest'
 import { keepSession } from '../../common/server/session'
 import type { Fields } from '../../common/text/form_body'
-import { type TestPhone, testPhone } from '../../testing'
+import { lateReply, type TestPhone, testPhone } from '../../testing'
 
 const FEED = 'html/common/lcs_star/new_video'
 const ID = 'html-common-lcs_star-video'
@@ -90,8 +90,8 @@ test('a page that was lost is asked for again, an empty one is the end', async (
 })
 
 test('a like counts on the video that was tapped, whichever shows when the answer comes', async () => {
-  let answer = (_reply: object) => {}
-  const { shown, swipe, tap } = await open({}, { replies: { dz: () => new Promise((done) => (answer = done)) } })
+  const [late, answer] = lateReply()
+  const { shown, swipe, tap } = await open({}, { replies: { dz: late } })
   await tap('点赞')
   await swipe(300)
   answer({})

@@ -1,6 +1,6 @@
 import { expect, test, vi } from 'vitest'
 import { ServiceFailure } from '../../platform/host'
-import { testPhone } from '../../testing'
+import { lateReply, testPhone } from '../../testing'
 
 const money = (path: string) => `html/common/money/${path}`
 const extras = { pay_num: 300, r_id: 7 }
@@ -50,14 +50,11 @@ test('a payment that fails right after another says so, too', async () => {
 })
 
 test('whoever presses back during a payout still learns what became of it', async () => {
-  let answer = (_: object) => {}
+  const [late, answer] = lateReply()
   const phone = testPhone({
     replies: {
       wx_app_id: { data: { is_subscribe: 1 } },
-      draw_order: () =>
-        new Promise<object>((done) => {
-          answer = done
-        }),
+      draw_order: late,
     },
   })
   const page = await phone.visit(money('page_draw_pay'), extras)

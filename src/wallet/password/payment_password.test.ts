@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import { fromGbkBase64 } from '../../common/text/gbk'
-import { testPhone } from '../../testing'
+import { lateReply, testPhone } from '../../testing'
 
 const folder = 'html/common/money/password'
 const challenge = btoa(`${'048'.repeat(128)}101234567`)
@@ -72,9 +72,8 @@ test.each([
 test.each([{ err_code: 1, msg: '原支付密码错误' }, 'lost' as const])(
   'a wrong old password is typed again (%j); no key works while it is checked',
   async (answer) => {
-    let reply = (_: typeof answer | object) => {}
-    const checked = () => new Promise<typeof answer | object>((done) => (reply = done))
-    const phone = testPhone({ store, replies: { verificationPassword: checked } })
+    const [late, reply] = lateReply()
+    const phone = testPhone({ store, replies: { verificationPassword: late } })
     const page = await phone.visit(`${folder}/modify`)
     await typeIn(page, '1111112')
     await page.tap('x')
