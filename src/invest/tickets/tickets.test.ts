@@ -58,3 +58,18 @@ test('a ticket leads to its meeting until it was used', async () => {
   const used = await phone.visit('html/common/ticket/detail', { item: { ...item, is_use: '1' } }, { id: 'used' })
   expect([used.has('已使用'), used.buttons]).toEqual([true, ['返回']])
 })
+
+test('a ticket that was used up at its meeting is known as used below', async () => {
+  const item = { roll_id: 7, title: '发布会', type_id: 200, detail_id: 18, is_use: 0 }
+  let tickets = [item]
+  const replies = { myAllRoll: () => ({ data: tickets }), 'JoinMeeting/show': { data: { is_apply: 1 } }, qrSign: {} }
+  const phone = testPhone({ replies })
+  const list = await phone.visit('html/common/ticket/all_ticket')
+  await list.tap('使用')
+  const ticket = phone.screen('html-common-ticket-detail')
+  await ticket.tap('使用入场券')
+  tickets = [{ ...item, is_use: 1 }]
+  await phone.screen('html-common-meeting-metting_now-detail').fire('scaned', { data: 'a:18' })
+  await phone.pass()
+  expect([ticket.has('已使用'), ticket.buttons, list.has('已使用')]).toEqual([true, ['返回'], true])
+})
