@@ -49,5 +49,9 @@ export const replyWith = (data: unknown): Reply => ({ err_code: 0, msg: '', ok: 
 /** The entries of a list in a reply. Servers send null, "" or {} for one that is empty. */
 export const entriesOf = <T>(list: unknown): T[] => (Array.isArray(list) ? list.filter((entry) => entry != null) : [])
 
+/** The record in a reply. Servers send null, "" or [] for one that isn't there. */
+export const recordIn = <R>(found: R | null | undefined) =>
+  found && !(Array.isArray(found) && !found.length) ? found : undefined
+
 /** Codes come as number or text. */
 export const hasCode = (reply: { err_code?: unknown }, code: number) => `${reply.err_code ?? ''}` === `${code}`

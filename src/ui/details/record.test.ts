@@ -16,3 +16,12 @@ test('an answer that comes late tells nothing new', async () => {
   await phone.pass()
   expect([record.value, isLoading.value]).toEqual(['已投票', false])
 })
+
+test.each([null, '', []])('%j in place of a record is none', async (data) => {
+  const phone = testPhone({ replies: { 'NewsInfo/NoticeShow': { data } } })
+  const article = await phone.visit('html/common/notice/details', { index: 1 })
+  expect(article.text).toBe('公告详情暂无内容')
+  const { record } = useRecord({ load: async () => replyWith(data) }, await phone.blankPage())
+  await phone.pass()
+  expect(record.value).toBeUndefined()
+})

@@ -1,10 +1,16 @@
 import { type Ref, ref, shallowRef } from 'vue'
 import type { Page } from '../../common/page'
+import { recordIn } from '../../common/server/reply'
 import type { RecordPage } from './record_page'
 
 /** Loads one record. What is shown stays until a new one has come. */
 export function useRecord<R>(
-  { load, read = (reply) => reply.data, refused, blank }: Pick<RecordPage<R>, 'load' | 'read' | 'refused' | 'blank'>,
+  {
+    load,
+    read = ({ data }) => recordIn<R>(data),
+    refused,
+    blank,
+  }: Pick<RecordPage<R>, 'load' | 'read' | 'refused' | 'blank'>,
   { quietly, toast }: Page,
 ) {
   const record = shallowRef() as Ref<R | undefined>
