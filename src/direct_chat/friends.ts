@@ -3,6 +3,7 @@ import { personPage } from '../chat/people/person_page'
 import { accepted, orLook, silent } from '../common/flow'
 import { idOf } from '../common/page_ids'
 import { pictureUrl } from '../common/pictures/picture_address'
+import { recordIn } from '../common/server/reply'
 import { settings } from '../common/shared/settings'
 import { useRecord } from '../ui/details/record'
 import { LIST_PAGE, type Whom } from './manner'
@@ -31,7 +32,7 @@ export const friendInfo = personPage((page) => {
   } = useRecord<{ nick_name?: string }>(
     {
       load: () => ask(friendsUrl('show'), { friends_client_id }),
-      read: ({ data }) => data ?? {},
+      read: ({ data }) => recordIn(data) ?? {},
       refused: silent,
     },
     page,

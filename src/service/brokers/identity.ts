@@ -2,7 +2,7 @@
 import { ref } from 'vue'
 import { silent } from '../../common/flow'
 import { pictureUrl } from '../../common/pictures/picture_address'
-import { entriesOf } from '../../common/server/reply'
+import { entriesOf, recordIn } from '../../common/server/reply'
 import { orDash } from '../../common/text/amounts'
 import { LEVELS } from '../../org/tree/roles'
 import { recordPage } from '../../ui/details/record_page'
@@ -45,6 +45,7 @@ export const identity = recordPage<Identity>(({ ask, openPage, toast }) => ({
             ? openPage(agentPage('service_broker'), { datas: { type, hy_client_id } })
             : toast('没有服务的人'),
       })
+    const [manager, leader] = [recordIn(parenter_card), recordIn(leader_card)]
     const isPaid = `${agent_card?.pay_status}` === '1'
     const isPast = Number(agent_card?.is_past) === 1
     return [
@@ -61,20 +62,20 @@ export const identity = recordPage<Identity>(({ ask, openPage, toast }) => ({
           }),
         ],
       },
-      parenter_card && {
+      manager && {
         heading: '经理身份',
         lines: [
-          line('身份获得时间', parenter_card.create_time),
-          served('服务经纪人人数', 1, parenter_card.num),
+          line('身份获得时间', manager.create_time),
+          served('服务经纪人人数', 1, manager.num),
           line('客户评分', '查看', { tap: () => openPage(agentPage('evaluation_details'), { hy_client_id }) }),
         ],
       },
-      leader_card && {
+      leader && {
         heading: '领筹人身份',
         lines: [
-          line('身份获得时间', leader_card.create_time),
-          served('服务经纪人人数', 2, leader_card.jjr_count),
-          served('服务经理人数', 3, leader_card.jl_count),
+          line('身份获得时间', leader.create_time),
+          served('服务经纪人人数', 2, leader.jjr_count),
+          served('服务经理人数', 3, leader.jl_count),
         ],
       },
     ]

@@ -1,7 +1,7 @@
 /** The accounts of transaction fees, dividends, report fees and recharges. */
 import { accepted, silent } from '../../common/flow'
 import type { Page } from '../../common/page'
-import type { Reply } from '../../common/server/reply'
+import { type Reply, recordIn } from '../../common/server/reply'
 import { settings } from '../../common/shared/settings'
 import { useSums } from '../../common/sums'
 import { orDash, sumOf } from '../../common/text/amounts'
@@ -107,10 +107,10 @@ export const reportFees = account((page) => {
 /** The account that pays for the member's buying in the coin market. */
 export const recharges = account((page) => {
   closesWithWithdrawal(page)
-  const { sums, isMissed, refresh } = useSums<Record<string, string | number>>(
-    page,
-    async () =>
+  const { sums, isMissed, refresh } = useSums<Record<string, string | number>>(page, async () =>
+    recordIn(
       (await accepted(page.ask(`${settings.new_lanqi}mcb/McbTrade/index_new`), page.toast, silent))?.assert_data,
+    ),
   )
   const bill = {
     text: '账单',
