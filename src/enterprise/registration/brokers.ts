@@ -36,7 +36,7 @@ export const brokers = listPage<Broker>(({ ask, openPage, showConfirm, waiting }
     foot: { end: '', empty: refusalOr('没有找到经纪人') },
     row: (it) => person(it, { lines: [it.mobile] }),
     async tap({ hy_client_id, mobile, true_name }) {
-      const words = { title: `${true_name}\n${mobile}`, yes: '确定', no: '取消' }
+      const words = { title: `${true_name ?? ''}\n${mobile ?? ''}`, yes: '确定', no: '取消' }
       if (await showConfirm('请仔细确认该经纪人信息', words))
         openPage('html/vbqw/register/info', { _id: hy_client_id, type: 1, true_name, mobile })
     },

@@ -1,6 +1,7 @@
 /** The bills of three cash sub-accounts, and that of gold coins, which looks alike. */
-import type { Reply } from '../../common/server/reply'
+import { entriesOf, type Reply } from '../../common/server/reply'
 import { settings } from '../../common/shared/settings'
+import { orDash } from '../../common/text/amounts'
 import { family } from '../../ui/family'
 import type { Shown } from '../../ui/look/rows'
 import BillPage, { type BillEntry } from './BillPage.vue'
@@ -10,7 +11,7 @@ const bill = family(BillPage)
 /** Neither reads `err_code`: a reply without entries is a page without entries. */
 const ofFees = {
   monthField: 'time' as const,
-  rows: ({ data }: Reply): BillEntry[] => data ?? [],
+  rows: ({ data }: Reply) => entriesOf<BillEntry>(data),
   since: '2000-01',
   amount: ({ inout_money }: BillEntry): Shown =>
     Number(inout_money) > 0 ? { text: `+${inout_money}`, tone: 'green' } : inout_money,
@@ -36,12 +37,12 @@ export const goldBill = bill({ ...ofFees, title: '金币账户明细', types: DI
 export const rechargeBill = bill(() => ({
   url: `${settings.new_lanqi}mcb/McbTrade/assets_detail_info_new`,
   monthField: 't',
-  rows: (reply) => (reply.ok ? (reply.assert_data ?? []) : undefined),
+  rows: (reply) => (reply.ok ? entriesOf(reply.assert_data) : undefined),
   types: ['充值', '返税', '售币'],
   since: '2020-07',
   amount({ inout_type, inout_money }) {
-    if (`${inout_type}` === '0') return { text: inout_money, tone: 'green' }
-    if (`${inout_type}` === '1') return { text: `+${inout_money}`, tone: 'red' }
+    if (`${inout_type}` === '0') return { text: orDash(inout_money), tone: 'green' }
+    if (`${inout_type}` === '1') return { text: `+${orDash(inout_money)}`, tone: 'red' }
     return ''
   },
   saysWhenEmpty: true,

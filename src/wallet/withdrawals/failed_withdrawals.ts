@@ -36,13 +36,13 @@ const payers = {
   bank: {
     controller: 'DrawPay',
     cards: () => `${settings.sappUrl}/tavoapp/MyFunds/cashWithdrawal`,
-    name: ({ bank_name, card_no }: Card) => `${bank_name}${card_no}`,
+    name: ({ bank_name, card_no }: Card) => `${bank_name ?? ''}${card_no ?? ''}`,
     field: 'card_id',
   },
   service: {
     controller: 'AdaPayDraw',
     cards: () => `${settings.sappUrl3}/tavoapp/UserAssets/adapay_bank_card_index`,
-    name: ({ bank_name, card_id }: Card) => `${bank_name}${lastFour(card_id)}`,
+    name: ({ bank_name, card_id }: Card) => `${bank_name ?? ''}${lastFour(card_id)}`,
     field: 'c_id',
   },
 }
