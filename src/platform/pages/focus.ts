@@ -13,6 +13,9 @@ export function reach(page: Page, canBeUsed: boolean) {
   element.toggleAttribute('inert', !canBeUsed)
   if (!canBeUsed) {
     page.lastFocus = focused instanceof HTMLElement && element.contains(focused) ? focused : undefined
+    // Whatever stands over it now would lie unseen behind what fills the whole screen.
+    if (document.fullscreenElement && element.contains(document.fullscreenElement))
+      document.exitFullscreen().catch(() => {})
     return
   }
   if (page.lastFocus?.isConnected) page.lastFocus.focus({ preventScroll: true })

@@ -53,6 +53,17 @@ test('opening an open id shows that page again, above the others, with what it w
   expect(phone.screen('one').element.hasAttribute('inert')).toBe(false)
 })
 
+test('a box comes into view over a film that fills the whole screen', async () => {
+  const phone = testPhone()
+  addPage('film', () => 'film')
+  const { element } = await phone.visit('film')
+  const exitFullscreen = vi.fn(async () => {})
+  Object.assign(document, { fullscreenElement: element.firstElementChild, exitFullscreen })
+  void phone.phone.dialogs.alert({ text: '奖励已到账' })
+  Object.assign(document, { fullscreenElement: undefined, exitFullscreen: undefined })
+  expect(exitFullscreen).toHaveBeenCalledOnce()
+})
+
 test('an address that leads nowhere opens nothing and says so', async () => {
   const phone = testPhone()
   await phone.visit('index')
