@@ -124,10 +124,12 @@ test('the list of members is emptied when it is hidden, and filled for another o
   expect(page.has('王芳')).toBe(true)
   await page.tap('返回')
   expect(page.has('王芳')).toBe(false)
+  const again = await phone.visit(`${FOLDER}/memberList`)
+  expect(again.has('王芳')).toBe(true)
   await page.fire('getList', { method: 'Supervisor', title: '监事会' })
   expect([page.has('监事会成员列表'), page.has('李强'), phone.requests.map(({ base }) => base)]).toEqual([
     true,
     true,
-    ['website_url', 'vbqwDomain'],
+    ['website_url', 'website_url', 'vbqwDomain'],
   ])
 })
