@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { inYuan, sumOf, toCents } from './amounts'
+import { inYuan, sumOf, toCents, whole } from './amounts'
 
 test.each([
   ['1,280.50', 128050],
@@ -33,3 +33,10 @@ test.each([
 test('adds without an error of rounding', () => {
   expect(sumOf('0.10', 0.2, '1,000.70')).toBe('1001.00')
 })
+
+test.each([
+  ['10,000.00', 10000],
+  ['9.999', 9],
+  [null, 0],
+  ['—', 0],
+])('%j has %i whole ones', (amount, count) => expect(whole(amount)).toBe(count))

@@ -16,6 +16,9 @@ export function inYuan(cents: number): string {
   return `${cents < 0 ? '-' : ''}${digits.slice(0, -2)}.${digits.slice(-2)}`
 }
 
+/** The whole part of an amount or a count, such as 10000 of "10,000.00"; 0 where the server left it out. */
+export const whole = (amount: unknown) => Math.trunc(Number(`${amount ?? ''}`.replace(/[,\s]/g, ''))) || 0
+
 /** An amount as the server wrote it; "—" where it left it out. */
 export const orDash = (amount?: string | number | null) => amount ?? '—'
 

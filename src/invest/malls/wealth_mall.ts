@@ -2,12 +2,11 @@
 import type { Page } from '../../common/page'
 import { settings } from '../../common/shared/settings'
 import { getMczjStorage } from '../../common/shared/storage'
-import { orDash } from '../../common/text/amounts'
+import { orDash, whole } from '../../common/text/amounts'
 import type { Fields } from '../../common/text/form_body'
 import type { Tone } from '../../platform/tone'
 import { listPage } from '../../ui/list_pages/list_page'
 import { refusalOr, refusals } from '../../ui/lists/list'
-import { whole } from '../orders/products'
 
 export const mallUrl = (call: string) => `${settings.sappUrl}/mczjapp/${call}`
 

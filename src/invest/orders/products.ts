@@ -1,5 +1,5 @@
 /** What can be bought: preferred stock, and a right to income before others. */
-import { toCents } from '../../common/text/amounts'
+import { whole } from '../../common/text/amounts'
 import type { Entry } from '../../ui/menus/block'
 
 export interface Product {
@@ -48,9 +48,6 @@ const KINDS: Record<string, Kind> = {
 }
 
 export const kindOf = (id: Product['id']): Kind | undefined => KINDS[id]
-
-/** The whole part of an amount or a count, such as 10000 of "10,000.00"; 0 where the server left it out. */
-export const whole = (amount: unknown) => Math.trunc(toCents(amount) / 100) || 0
 
 /** What an amount buys, and what that brings each month. */
 export function bought({ id, stock_price, give_proportion }: Product, amount: number) {

@@ -2,6 +2,7 @@
 import { pictureUrl } from '../../common/pictures/picture_address'
 import { entriesOf } from '../../common/server/reply'
 import { settings } from '../../common/shared/settings'
+import { whole } from '../../common/text/amounts'
 import { dayOf } from '../../common/text/dates'
 import { recordPage } from '../../ui/details/record_page'
 import { tabsPage } from '../../ui/list_pages/tabs_page'
@@ -9,7 +10,6 @@ import { noMore } from '../../ui/lists/list'
 import { line } from '../../ui/look/rows'
 import receipt from '../../ui/pictures/receipt.svg'
 import preferred from '../orders/pictures/preferred.svg'
-import { whole } from '../orders/products'
 
 export interface Purchase {
   id: number | string

@@ -1,6 +1,6 @@
 /** What the server tells of a node of the tree: who is above it, who is below it, and what it earned. */
 import { type Page, usePage } from '../../common/page'
-import { toCents } from '../../common/text/amounts'
+import { toCents, whole } from '../../common/text/amounts'
 import { useAnswer } from '../answer'
 import { nodeCall, openOrg, ROLES } from '../tree/roles'
 
@@ -42,8 +42,6 @@ export interface Counted {
   count: Figure
   kinds?: { name: string; count: Figure; rate?: Figure }[]
 }
-
-export const whole = (figure: unknown) => Number.parseInt(`${figure}`, 10) || 0
 
 /** Reads the members of one role out of a node. */
 export function countIn(node: NodeReply | undefined, code: number): Counted {

@@ -7,6 +7,7 @@ import type { Reply } from '../../common/server/reply'
 import { type Member, member } from '../../common/server/session'
 import { settings } from '../../common/shared/settings'
 import { delStorage, getStorage } from '../../common/shared/storage'
+import { whole } from '../../common/text/amounts'
 import { shorten } from '../../common/text/signs'
 import { choosePictures, keepPicture } from '../../ui/media/pictures'
 import type { Need } from '../../ui/menus/block'
@@ -37,7 +38,7 @@ export function useMyCentre(page: Page, { waits = false, counted }: Ways = {}) {
   async function countUnread() {
     const reply: Reply | null | undefined = await ask(`${settings.sappUrl}/tavoapp/PublicMessageInfo/unReadCount`)
     if (!reply) return
-    unread.value = (reply.ok && Math.trunc(Number(reply.data))) || 0
+    unread.value = reply.ok ? whole(reply.data) : 0
     fire('opener', 'setBadge2', { num: unread.value })
     counted?.()
   }
