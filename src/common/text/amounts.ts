@@ -22,6 +22,10 @@ export const whole = (amount: unknown) => Math.trunc(Number(`${amount ?? ''}`.re
 /** An amount as the server wrote it; "—" where it left it out. */
 export const orDash = (amount?: string | number | null) => amount ?? '—'
 
+/** "12人"; nothing where the server left the count out. */
+export const withUnit = (count: string | number | null | undefined, unit: string) =>
+  count == null ? '' : `${count}${unit}`
+
 /** How many digits would be as wide: units like "元" take two. */
 export const digitsWide = (amount: unknown) => `${amount}`.replace(/[^ -~]/g, '00').length
 

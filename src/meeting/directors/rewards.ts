@@ -1,4 +1,5 @@
 /** What a director has earned, and what one of their people has. */
+import { withUnit } from '../../common/text/amounts'
 import { recordPage } from '../../ui/details/record_page'
 import { line } from '../../ui/look/rows'
 import type { Block } from '../../ui/menus/block'
@@ -13,7 +14,7 @@ export const allowance = (money?: string | number): Block => ({
       (money != null && (Number(money) === 0 ? { text: '未发放', tone: 'grey' } : { text: '已发放', tone: 'green' })) ||
         '',
     ),
-    line('身份获得现金', money == null ? '' : `${money}(元)`),
+    line('身份获得现金', withUnit(money, '(元)')),
   ],
 })
 
@@ -23,7 +24,7 @@ interface Awards {
   stock_num_jx: number
   stock_num: number
 }
-const shares = (count?: number) => (count == null ? '' : `${count}(股)`)
+const shares = (count?: number) => withUnit(count, '(股)')
 
 export const directorAwards = recordPage<Partial<Awards>>(({ ask, extras }) => ({
   title: '主任奖励',
