@@ -1,7 +1,7 @@
 /** What goes through WeChat: paying a recharge, paying out a withdrawal, and binding the account that receives it. */
 import { accepted, silent } from '../../common/flow'
 import type { Page } from '../../common/page'
-import { UNREADABLE } from '../../common/server/reply'
+import { recordIn, UNREADABLE } from '../../common/server/reply'
 import { orTellUnsent } from '../../common/server/unsent'
 import { tellMoneyMoved } from '../../common/sums'
 import { orDash } from '../../common/text/amounts'
@@ -75,7 +75,7 @@ export const payout = channel((page) => {
     async byWeChat() {
       const account = await orTellUnsent(ask(orderCall('wx_app_id'), {}, { wait: true }))
       if (!account) return
-      if (!account.data) return toast(account.msg || UNREADABLE)
+      if (!recordIn(account.data)) return toast(account.msg || UNREADABLE)
       if (Number(account.data.is_subscribe) === 0) {
         await notice('当前尚未绑定微信，请先去绑定')
         return openPage(inWallet('bind_draw'), { post_type: 1 })
@@ -108,7 +108,7 @@ export const binding = channel((page) => {
     async byWeChat() {
       const account = await orTellUnsent(ask(orderCall('wx_app_id')))
       if (!account) return
-      if (!account.data) return toast(account.msg || UNREADABLE)
+      if (!recordIn(account.data)) return toast(account.msg || UNREADABLE)
       if (Number(account.data.is_subscribe) !== 0) return toast('您已绑定微信')
       await notice('您还没有绑定微信，需绑定本人实名微信才可以正常使用该功能，确定要绑定吗？')
       const code = await authorize(page, account.data.app_id)
