@@ -6,6 +6,7 @@ import { firstFailure, once } from '../common/flow'
 import type { Page } from '../common/page'
 import { settings } from '../common/shared/settings'
 import { tellMoneyMoved } from '../common/sums'
+import { toCents } from '../common/text/amounts'
 import { code2 } from '../common/text/code2'
 import type { Frame } from '../service/chat/connection'
 import type { Conversation } from '../service/chat/conversation'
@@ -92,7 +93,7 @@ export function useDirectCoins(page: Page, talk: Conversation<DirectRecord>, sid
     const amount = Number(panel.amount)
     const failure = firstFailure([
       ...kind.checks(panel, amount),
-      [!(amount > 0 && amount <= Number(balance)), '沐辰币输入有误'],
+      [!(amount > 0 && toCents(amount) <= toCents(balance)), '沐辰币输入有误'],
       [isGroup && !isWhole(Number(shares), amount), '红包个数输入有误'],
     ])
     if (failure) return page.toast(failure)

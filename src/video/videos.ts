@@ -1,5 +1,7 @@
 /** Short videos and the people who make them, as the server's lists have them. Counters may come as text. */
 
+import { whole } from '../common/text/amounts'
+
 export interface Video {
   id: number | string
   video_url: string
@@ -29,4 +31,4 @@ export interface Creator {
 }
 
 /** Counters rise and fall as numbers. */
-export const raised = (count: number | string | undefined, by: number) => (Number.parseInt(`${count}`, 10) || 0) + by
+export const raised = (count: number | string | undefined, by: number) => whole(count) + by

@@ -2,7 +2,7 @@
 import type { Page } from '../../common/page'
 import type { Asked } from '../../common/server/reply'
 import { settings } from '../../common/shared/settings'
-import { orDash } from '../../common/text/amounts'
+import { orDash, toCents } from '../../common/text/amounts'
 import type { Fields } from '../../common/text/form_body'
 import { listPage } from '../../ui/list_pages/list_page'
 import { noMore, refusalOr } from '../../ui/lists/list'
@@ -35,7 +35,7 @@ const ledger = (title: string, write: (page: Page) => { ask: (page: number) => A
 
 /** A movement of gold or silver coins. */
 function movement(kind: 'gold' | 'silver' | undefined, title: string | undefined, it: Movement): Row {
-  const coins = Number(it.coin_num)
+  const coins = toCents(it.coin_num)
   const picture = kind && coins ? coinPicture(`${kind}_${coins > 0 ? 'income' : 'expenditure'}`) : undefined
   return {
     round: !!picture,
@@ -77,7 +77,7 @@ export const shareLedger = ledger('兑换明细', ({ ask }) => ({
   row: (it) => ({
     figures: [
       line('消耗沐辰币', { text: orDash(it.coin_num), tone: 'red' }),
-      line('兑换股权数', { text: `+${-Number(it.coin_num) || 0}`, tone: 'blue' }),
+      line('兑换股权数', { text: `+${-toCents(it.coin_num) / 100 || 0}`, tone: 'blue' }),
     ],
     lines: [minuteOf(it)],
   }),

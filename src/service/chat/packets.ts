@@ -4,6 +4,7 @@ import { coinBalance } from '../../chat/room/balance'
 import { type CoinForm, GREETING } from '../../chat/room/coin_form'
 import { firstFailure, once } from '../../common/flow'
 import type { Page } from '../../common/page'
+import { toCents } from '../../common/text/amounts'
 import { keypad } from '../../wallet/password/keypad'
 import { gift } from '../../wallet/password/pads'
 import type { Conversation } from './conversation'
@@ -34,7 +35,7 @@ export function usePackets(page: Page, talk: Conversation<ServiceRecord>) {
       [greeting.length > LONGEST, `祝福语不能超过${LONGEST}个字`],
       [!/^[A-Za-z0-9\u4e00-\u9fa5]+$/.test(greeting), '祝福语只可输入中文，英文或数字'],
       [Number(amount) > MOST, `每次发送红包沐辰币数量不能大于${MOST}枚`],
-      [!(Number(amount) > 0 && Number(amount) <= Number(balance)), '沐辰币输入有误'],
+      [!(Number(amount) > 0 && toCents(amount) <= toCents(balance)), '沐辰币输入有误'],
     ])
     if (failure) return toast(failure)
     if (!isConnected()) return

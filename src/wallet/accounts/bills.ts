@@ -1,7 +1,7 @@
 /** The bills of three cash sub-accounts, and that of gold coins, which looks alike. */
 import { entriesOf, type Reply } from '../../common/server/reply'
 import { settings } from '../../common/shared/settings'
-import { orDash } from '../../common/text/amounts'
+import { orDash, toCents } from '../../common/text/amounts'
 import { family } from '../../ui/family'
 import type { Shown } from '../../ui/look/rows'
 import BillPage, { type BillEntry } from './BillPage.vue'
@@ -14,7 +14,7 @@ const ofFees = {
   rows: ({ data }: Reply) => entriesOf<BillEntry>(data),
   since: '2000-01',
   amount: ({ inout_money }: BillEntry): Shown =>
-    Number(inout_money) > 0 ? { text: `+${inout_money}`, tone: 'green' } : inout_money,
+    toCents(inout_money) > 0 ? { text: `+${inout_money}`, tone: 'green' } : inout_money,
 }
 
 export const transactionFeeBill = bill(() => ({
