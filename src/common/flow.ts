@@ -44,6 +44,16 @@ export async function accepted(asked: Asked, refused: Say, done: Say = refused):
 }
 
 /**
+ * `accepted` for what changes something that is shown elsewhere, too: `lookAgain` has it asked for again after a yes and,
+ * as then nobody knows, after a lost answer.
+ */
+export async function changed(asked: Asked, lookAgain: () => unknown, refused: Say, done: Say = refused) {
+  const reply = await accepted(orLook(asked, lookAgain), refused, done)
+  if (reply) void lookAgain()
+  return reply
+}
+
+/**
  * The action, and whether it is running: `const [send, isSending] = once(async () => ...)`. Until it has ended, however
  * it ends, another call does nothing. While the member reads a box of the page it doesn't count as running, so that no
  * button looks busy behind it.

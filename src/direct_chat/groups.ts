@@ -1,7 +1,7 @@
 /** The member's groups, what they are called, and who is in them. */
 import { groupPicture } from '../chat/group_pictures'
 import { personPage } from '../chat/people/person_page'
-import { accepted, firstFailure, orLook, silent } from '../common/flow'
+import { changed, firstFailure, silent } from '../common/flow'
 import { pictureUrl } from '../common/pictures/picture_address'
 import { settings } from '../common/shared/settings'
 import { getStorage } from '../common/shared/storage'
@@ -57,9 +57,7 @@ export const groupChange = form(
         if (failure && !isNotice) return showAlert(failure)
         const field = isNotice ? 'group_notice' : 'group_name'
         const call = ask(groupUrl('editGroup'), { id: info.group_id ?? info.id, [field]: text }, { wait: true })
-        const show = () => fire('opener', '_load')
-        if (!(await accepted(orLook(call, show), toast))) return
-        show()
+        if (!(await changed(call, () => fire('opener', '_load'), toast))) return
         closePage()
       },
     }

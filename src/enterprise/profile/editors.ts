@@ -1,5 +1,5 @@
 import { askCompany, uploadForCompany } from '../../common/company'
-import { accepted, orLook } from '../../common/flow'
+import { changed } from '../../common/flow'
 import { json, settings } from '../../common/shared/settings'
 import { getStorage } from '../../common/shared/storage'
 import { family } from '../../ui/family'
@@ -47,9 +47,7 @@ export const editProfile = editor((page) => {
     download: (path, name) => downloadAndOpen(page, `${settings.sappUrl}/vbqwapp/${path}`, name),
     async save(fields, documents) {
       const files = documents.map(([field, file]): [string, ChosenFile] => [SLOTS[field] ?? '', file])
-      const tellFacts = () => fire('opener', 'reload')
-      const sending = orLook(waiting('正在提交', send(fields, files)), tellFacts)
-      if (await accepted(sending, showAlert, toast)) tellFacts()
+      await changed(waiting('正在提交', send(fields, files)), () => fire('opener', 'reload'), showAlert, toast)
     },
   }
 })
@@ -70,9 +68,7 @@ export const editProfileOlder = editor((page) => {
         ...({ base: 'website_url', token: 'address' } as const),
         say: (failure) => showAlert(json(failure)),
       })
-      const tellFacts = () => fire('companyInfo.html', 'renderTpl')
-      if (!(await accepted(orLook(waiting('正在保存', sent), tellFacts), toast))) return
-      tellFacts()
+      if (!(await changed(waiting('正在保存', sent), () => fire('companyInfo.html', 'renderTpl'), toast))) return
       closePage()
     },
   }

@@ -1,6 +1,6 @@
 /** Whom the board can make an executive. A tap on somebody does it. */
 import { askCompany } from '../../common/company'
-import { accepted, once, orLook } from '../../common/flow'
+import { changed, once } from '../../common/flow'
 import { listPage } from '../../ui/list_pages/list_page'
 import { refusals } from '../../ui/lists/list'
 import { type Person, person } from '../../ui/people/person'
@@ -18,10 +18,8 @@ export const appointment = listPage<Candidate>((page) => {
   const { closePage, fire, toast } = page
   const [appoint] = once(async ({ inside, staff_id, auxiliary_id }: Candidate) => {
     const id = isOne(inside) ? staff_id : auxiliary_id
-    const tellList = () => fire('opener', 'reload')
     const asked = askCompany(page, 'EnterpriseDirector/choiceManager', { inside, id }, { wait: true })
-    if (!(await accepted(orLook(asked, tellList), toast))) return
-    tellList()
+    if (!(await changed(asked, () => fire('opener', 'reload'), toast))) return
     closePage()
   })
   return {

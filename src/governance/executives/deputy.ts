@@ -1,6 +1,6 @@
 /** Who stands in for the general manager. */
 import { askCompany } from '../../common/company'
-import { accepted, orLook, silent } from '../../common/flow'
+import { changed, silent } from '../../common/flow'
 import { orTellUnsent } from '../../common/server/unsent'
 import { pickPage } from '../../ui/list_pages/pick_page'
 import { refusalOr } from '../../ui/lists/list'
@@ -17,10 +17,8 @@ export const deputy = pickPage<Staff>((page) => ({
   button: '完成',
   async submit([chosen]) {
     if (!chosen) return
-    const tell = () => page.fire('opener', 'loading')
     const asked = askCompany(page, 'EnterpriseExecutive/deputy', { id: chosen.id }, { wait: true })
-    if (!(await accepted(orTellUnsent(orLook(asked, tell)), page.toast, silent))) return
-    tell()
+    if (!(await changed(orTellUnsent(asked), () => page.fire('opener', 'loading'), page.toast, silent))) return
     page.closePage()
   },
 }))

@@ -1,6 +1,6 @@
 /** People who want to join the company become its staff. */
 import { askCompany } from '../../common/company'
-import { accepted, orLook } from '../../common/flow'
+import { changed } from '../../common/flow'
 import { pickPage } from '../../ui/list_pages/pick_page'
 import { refusals } from '../../ui/lists/list'
 import { type Person, person } from '../../ui/people/person'
@@ -29,9 +29,7 @@ export const staffInvitation = pickPage<Applicant>((page) => {
       if (refusal) return toast(refusal)
       const client_ids = chosen.map(({ client_id }) => client_id).join()
       const asked = askCompany(page, 'EnterpriseExecutive/invitation', { client_ids }, { base: 'common_url' })
-      const tellList = () => fire('opener', 'render', {})
-      if (!(await accepted(orLook(asked, tellList), toast))) return
-      tellList()
+      if (!(await changed(asked, () => fire('opener', 'render', {}), toast))) return
       reload()
     },
   }

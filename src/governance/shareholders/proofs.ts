@@ -1,5 +1,5 @@
 /** Sends pictures that prove the member's own stake. */
-import { accepted, orLook } from '../../common/flow'
+import { changed } from '../../common/flow'
 import { getVbqwStorage } from '../../common/shared/storage'
 import { form, pictures } from '../../ui/forms/form'
 import { sendPictures } from '../send_pictures'
@@ -22,9 +22,7 @@ export const proofUpload = form(
       const call = `${isOwn ? controllerOf(type) : 'BaseStaff'}/addStockHolder`
       const fields = { uid: '88900', tk: getVbqwStorage('tk') }
       const sent = sendPictures(page, call, proofs, fields, { token: isOwn ? 'field' : 'address' })
-      const tellOpener = () => fire('opener', 'reloads', {})
-      if (!(await accepted(orLook(sent, tellOpener), toast))) return
-      tellOpener()
+      if (!(await changed(sent, () => fire('opener', 'reloads', {}), toast))) return
       closePage({ page: 'opener', after: HEARD })
       closePage()
     },

@@ -1,5 +1,5 @@
 /** The member's own broadcasts, and how one is asked for. */
-import { accepted, firstFailure, orLook } from '../../common/flow'
+import { changed, firstFailure } from '../../common/flow'
 import { pictureUrl } from '../../common/pictures/picture_address'
 import { member } from '../../common/server/session'
 import { settings } from '../../common/shared/settings'
@@ -76,10 +76,8 @@ export const application = form(
       const { avatar_img, friends_tk, nick_name } = member() ?? {}
       const fields = { video_name, start_time: `${start_time}:00`, video_length, type_id: 0 }
       const who = { friends_tk, nick_name, avatar_img }
-      const showOwn = () => fire('opener', 'reload')
       const sent = ask(`${settings.new_lanqi}video/LiveStudio/sqzb`, { ...fields, ...who }, { wait: true })
-      if (!(await accepted(orLook(sent, showOwn), showAlert))) return
-      showOwn()
+      if (!(await changed(sent, () => fire('opener', 'reload'), showAlert))) return
       closePage()
     },
   }),
