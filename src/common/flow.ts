@@ -44,11 +44,12 @@ export async function accepted(asked: Asked, refused: Say, done: Say = refused):
 }
 
 /**
- * `accepted` for what changes something that is shown elsewhere, too: `lookAgain` has it asked for again after a yes and,
- * as then nobody knows, after a lost answer.
+ * `accepted` for what the member changes and a list or another page shows: `lookAgain` has it asked for again after a yes
+ * and, as then nobody knows, after a lost answer. The member also reads when the server hasn't taken it.
  */
 export async function changed(asked: Asked, lookAgain: () => unknown, refused: Say, done: Say = refused) {
-  const reply = await accepted(orLook(asked, lookAgain), refused, done)
+  const answer = await orTellUnsent(orLook(asked, lookAgain))
+  const reply = answer && (await accepted(Promise.resolve(answer), refused, done))
   if (reply) void lookAgain()
   return reply
 }

@@ -1,7 +1,6 @@
 /** Who stands in for the general manager. */
 import { askCompany } from '../../common/company'
 import { changed, silent } from '../../common/flow'
-import { orTellUnsent } from '../../common/server/unsent'
 import { pickPage } from '../../ui/list_pages/pick_page'
 import { refusalOr } from '../../ui/lists/list'
 import { colleague } from '../colleague'
@@ -18,7 +17,7 @@ export const deputy = pickPage<Staff>((page) => ({
   async submit([chosen]) {
     if (!chosen) return
     const asked = askCompany(page, 'EnterpriseExecutive/deputy', { id: chosen.id }, { wait: true })
-    if (!(await changed(orTellUnsent(asked), () => page.fire('opener', 'loading'), page.toast, silent))) return
+    if (!(await changed(asked, () => page.fire('opener', 'loading'), page.toast, silent))) return
     page.closePage()
   },
 }))
