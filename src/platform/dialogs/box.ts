@@ -56,7 +56,11 @@ export const buttonRow = (names: string[], tapped: (index: number) => void, main
 
 /** Servers leave texts out now and then; then nothing stands there. */
 const pieces = (text: Wording) =>
-  [text ?? ''].flat().map((piece) => (typeof piece === 'object' ? piece : { text: `${piece}`, tone: undefined }))
+  [text ?? '']
+    .flat()
+    .map((piece) =>
+      typeof piece === 'object' ? { ...piece, text: piece.text ?? '' } : { text: `${piece}`, tone: undefined },
+    )
 
 const plain = (text: Wording) =>
   pieces(text)
