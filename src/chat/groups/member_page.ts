@@ -64,7 +64,7 @@ const memberPage = (isMessage: boolean) =>
         ? [
             {
               text: '删除成员',
-              tap: remove('del_g', '删除成员', () => `确定把成员${name()}从${person.group_name}中删除吗`),
+              tap: remove('del_g', '删除成员', () => `确定把成员${name()}从${person.group_name || '群'}中删除吗`),
             },
             {
               text: '加入黑名单',

@@ -29,7 +29,7 @@ export const cardDetail = personPage(({ closePage, extras, on, openPage }) => {
     })
 
   return () => ({
-    title: `${true_name}的信息`,
+    title: `${true_name || nameOf(card)}的信息`,
     name: true_name || nameOf(card),
     picture: pictureUrl(avatar_img),
     note: nick_name && `昵称：${nick_name}`,

@@ -9,7 +9,8 @@ type Answer = 'agree_f' | 'refuse_f' | 'black_f' | 'agree_g' | 'refuse_g' | 'bla
 export const requestDetail = personPage(({ closePage, extras, showConfirm }) => {
   const { tell } = useHub()
   const { datas: request } = extras<{ datas: PendingRequest }>()
-  const { mark_name, gtk } = request
+  const { gtk } = request
+  const mark_name = request.mark_name ?? ''
 
   /** The list goes too: it would still show the request. */
   function answer(friend: Answer, group: Answer) {

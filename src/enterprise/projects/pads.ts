@@ -21,7 +21,7 @@ export const transfer = pad((page) => {
   return {
     title: '转账',
     prompt: '请输入支付密码',
-    amount: money === undefined ? '' : `￥${money}`,
+    amount: money == null ? '' : `￥${money}`,
     to: name && `转给 ${name}`,
     async send(pay_password) {
       const fields = { tk: getVbqwStorage('tk'), pay_password, id, money }
