@@ -1,4 +1,5 @@
 /** The four ways to place an order. */
+import { toCents } from '../../common/text/amounts'
 import { family } from '../../ui/family'
 import type { BorrowOrder } from './loans'
 import { inMarket } from './market'
@@ -55,7 +56,7 @@ export const repayment = order(({ extras, openPage }) => {
     isBuying: true,
     action: 'buy_mcb_by_borrow',
     fields: { sell_id: d.sell_id },
-    most: Number(d.not_coin_num),
+    most: toCents(d.not_coin_num) / 100,
     notes: [['注意:', '交易成功会产生印花税不可撤销']],
     texts: {
       ...buying,
