@@ -270,7 +270,10 @@ test('the earlier feed keeps the place of each list, also when the first one was
   expect([phone.toasts.at(-1), shown()]).toEqual(['暂无视频', null])
   await page.tap('最新视频')
   expect(shown().textContent).toContain('视频2')
-  phone.replies.rmsp = { data: videos(21, 3), uftk: 'F1' }
   await page.tap('热门视频')
+  await phone.pass(4000)
+  phone.replies.rmsp = { data: videos(21, 3), uftk: 'F1' }
+  await page.tap('点击重试')
   expect(shown().textContent).toContain('视频21')
+  expect(page.has('点击重试')).toBe(false)
 })

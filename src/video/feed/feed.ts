@@ -15,6 +15,8 @@ export interface Feed {
   /** It changes all the time: its pages go by number alone. */
   byNumber?: boolean
   isAsking?: boolean
+  /** The connection failed when it was last asked. */
+  isMissed?: boolean
   isOver?: boolean
   /** The likes that it shows are those of whoever watched before. */
   isOthers?: boolean
@@ -35,6 +37,7 @@ export async function goOn({ ask }: Page, feed: Feed, { withId = !feed.byNumber 
   feed.isAsking = true
   const reply = await ask(`${settings.new_lanqi}${feed.path}`, withId && last ? { p, id: last.id } : { p })
   feed.isAsking = false
+  feed.isMissed = !reply
   if (!reply) return
   const videos = entriesOf<Video>(reply.data)
   feed.page = p
