@@ -96,12 +96,16 @@ test('debts are reported anew with their papers, and a refusal leaves them there
   const phone = testPhone({
     store,
     replies: {
-      '/lookDedt': { debt_money: 500, creditor_debt_img: [] },
+      '/lookDedt': 'lost',
       '/uploadDebt': { err_code: 1, msg: '金额有误' },
     },
   })
   phone.device.pictures = [new Blob(['1'], { type: 'image/png' })]
   const page = await phone.visit(`${FOLDER}/debt_details`)
+  expect(page.has('上传')).toBe(false)
+  phone.replies['/lookDedt'] = { debt_money: 500, creditor_debt_img: [] }
+  await phone.pass(4000)
+  await page.tap('点击重试')
   expect(page.text).toContain('500元')
   await page.tap('重新上传')
   await page.tap('上传')
@@ -118,5 +122,5 @@ test('debts are reported anew with their papers, and a refusal leaves them there
   phone.replies['/uploadDebt'] = '%7B%22err_code%22%3A0%2C%22msg%22%3A%22%u63D0%u4EA4%22%7D'
   await page.tap('上传')
   expect(phone.requests.at(-1)?.fields).toMatchObject({ money: '0', tk: 'T208001', 1: expect.anything() })
-  expect([phone.toasts, page.isOpen]).toEqual([['提交'], false])
+  expect([phone.toasts.at(-1), page.isOpen]).toEqual(['提交', false])
 })
