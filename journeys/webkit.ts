@@ -51,6 +51,7 @@ export async function openWebKit(driver: string, address: string) {
   }
   /** What can be read and reached. */
   const text = () => run(readable)
+  const onTop = () => run(() => window.pageHost.pages().findLast(({ shown }) => shown)?.id)
 
   await tell('window/rect', { width: 390, height: 900 })
   await tell('url', { url: address })
@@ -58,12 +59,19 @@ export async function openWebKit(driver: string, address: string) {
   return {
     run,
     tap: (name: string) => until(() => tap(name)),
-    /** Taps until it has led there: a page opens one other a second. */
+    /**
+     * Taps until it has led there: a page opens one other a second. On a busy machine a second tap can meet the page that
+     * the first one has opened, and lead on from there: then it goes back.
+     */
     async go(name: string, part: string) {
+      let tapped: string | undefined
       await until(async () => {
         if ((await text()).includes(part)) return
-        await tap(name)
-        await expect.poll(text, { timeout: 5000 }).toContain(part)
+        const place = await onTop()
+        if (tapped && place !== tapped) await tell('back', {})
+        else await tap(name)
+        tapped = place
+        await expect.poll(text, { timeout: 10_000 }).toContain(part)
       })
     },
     type: (name: string, text: string) => until(async () => tell(`element/${await find(name)}/value`, { text })),
