@@ -11,3 +11,7 @@ test('every folder is found, and no two answer the same', () => {
     './tabs/a.ts and ./chat/b.ts both have sappUrl/demo/News/index',
   )
 })
+
+test('what is listed as changing something is a call that somebody answers', () => {
+  expect(Object.keys(subsystems.changes).filter((name) => !subsystems.calls[name])).toEqual([])
+})

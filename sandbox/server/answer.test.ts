@@ -89,3 +89,11 @@ test('a company call is answered at each of its addresses, for the person behind
   expect(await tell('vbqwDomain/BaseStaff/index', { tk: other.tk, public_tk })).toMatchObject({ err_code: 1 })
   expect(await tell('vbqwDomain/BaseStaff/index', {})).toMatchObject({ err_code: 1, msg: '请先选择企业' })
 })
+
+test('a field that a changing call does not know is refused by its name', async () => {
+  const changes = { 'sappUrl/demo/News/index': 'title' }
+  const send = (fields: object) =>
+    answer(calls, 'sappUrl/demo/News/index', { fields, files: [], phone: 'test', origin: '' }, changes)
+  expect(await send({ uuid: 'a', public_tk: '', title: 'x' })).toMatchObject({ err_code: 0 })
+  expect(await send({ titel: 'x' })).toMatchObject({ err_code: 1, msg: expect.stringContaining('titel') })
+})

@@ -2,7 +2,7 @@
 import { Refusal, refuse } from '../basics/refusal'
 import { companyBy } from '../world/companies/companies'
 import { personBy } from '../world/companies/people'
-import type { Calls, Sent } from './calls'
+import type { Calls, Changes, Sent } from './calls'
 import { memberOf } from './sessions'
 
 /** What comes before "Controller/action" in the names of company calls, which mean the same at each. */
@@ -16,7 +16,7 @@ function find(calls: Calls, name: string) {
     const call = [known, known.replace(COMPANY_BASES, '')].find((key) => Object.hasOwn(calls, key))
     if (!call) continue
     const pairs = parts.slice(length).flatMap((key, i, rest) => (i % 2 ? [] : [[key, rest[i + 1]]]))
-    return { call: calls[call], inAddress: Object.fromEntries(pairs) as Record<string, string> }
+    return { key: call, call: calls[call], inAddress: Object.fromEntries(pairs) as Record<string, string> }
   }
 }
 
@@ -27,7 +27,15 @@ function personOf({ tk, public_tk }: Sent['fields']) {
   return person
 }
 
-export async function answer(calls: Calls, name: string, reading: Sent | Promise<Sent>) {
+const SESSION = ['public_tk', 'uuid']
+
+/** A field that a call which changes something doesn't know: a misspelt one would be lost without a word. */
+function strangeField(known: string | undefined, fields: Sent['fields']) {
+  const names = [...SESSION, ...(known?.replace(/^aside:/, '').split(' ') ?? [])]
+  return known === undefined ? undefined : Object.keys(fields).find((name) => !names.includes(name))
+}
+
+export async function answer(calls: Calls, name: string, reading: Sent | Promise<Sent>, changes: Changes = {}) {
   const found = find(calls, name)
   if (!found) {
     const msg = `沙盒没有这个接口：${name}${elsewhere(calls, name)}`
@@ -37,6 +45,8 @@ export async function answer(calls: Calls, name: string, reading: Sent | Promise
   try {
     const sent = await reading
     const fields: Sent['fields'] = { ...found.inAddress, ...sent.fields }
+    const strange = strangeField(changes[found.key], fields)
+    if (strange !== undefined) refuse(`沙盒：${name} 没有字段 ${strange}`)
     const given = await found.call({
       ...sent,
       fields,

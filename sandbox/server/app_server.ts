@@ -15,7 +15,7 @@ export function appServer(
   files: string,
   // biome-ignore lint/suspicious/noExplicitAny: texts, and the record of the phone
   settings: Record<string, any>,
-  { calls, routes, sockets }: Subsystem,
+  { calls, changes, routes, sockets }: Subsystem,
   pagesOn: (host: string) => string,
 ) {
   const appFiles = builtFiles(files)
@@ -42,7 +42,7 @@ export function appServer(
       const path = name.slice('img_url/'.length)
       return send(request, response, path, draw(path) ?? uploadAt(path))
     }
-    if (name) return sendJson(response, await answer(calls, name, readRequest(request, url)))
+    if (name) return sendJson(response, await answer(calls, name, readRequest(request, url), changes))
     appFiles(request, response)
   })
 

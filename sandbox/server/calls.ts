@@ -21,6 +21,19 @@ export { refuse } from '../basics/refusal'
  */
 export type Calls = Record<string, (call: Call) => Answer | Promise<Answer>>
 
+/**
+ * The calls that change something, each with the fields that it may bring beside the session's own; any other is refused:
+ *
+ *     export const changes: Changes = {
+ *       'sappUrl/tavoapp/Wallet/withdraw': 'money card_id remark',
+ *       'sappUrl/tavoapp/Video/like': 'aside: video_id',
+ *     }
+ *
+ * What is done `aside` doesn't hold up the member: a like, or a picture in a chat. A record or a list (`a[0][b]`) is one
+ * field, `a`. Files aren't listed.
+ */
+export type Changes = Record<string, string>
+
 // biome-ignore lint/suspicious/noConfusingVoidType: a call that only does something gives nothing back
 type Answer = object | void
 

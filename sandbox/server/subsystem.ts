@@ -1,12 +1,14 @@
 /** What a file of a subsystem may export, to be found by the local server. */
 import type { IncomingMessage, ServerResponse } from 'node:http'
 import type { WebSocket } from 'ws'
-import type { Calls } from './calls'
+import type { Calls, Changes } from './calls'
 import type { ServerPages } from './page_template'
 
 export interface Subsystem {
   /** Answers to the app's calls. */
   calls: Calls
+  /** Which of them change something. */
+  changes: Changes
   /** Pages that the server draws itself. */
   pages: ServerPages
   /** Sockets, by the setting that names their address. */
@@ -20,7 +22,7 @@ export interface Subsystem {
 
 /** Joins what the files export. Two that answer the same call, or draw the same page, are a mistake. */
 export function join(files: Record<string, Partial<Subsystem>>): Subsystem {
-  const joined: Subsystem = { calls: {}, pages: {}, sockets: {}, routes: {} }
+  const joined: Subsystem = { calls: {}, changes: {}, pages: {}, sockets: {}, routes: {} }
   const owners = new Map<string, string>()
   for (const [file, found] of Object.entries(files)) {
     for (const kind of Object.keys(joined) as (keyof Subsystem)[]) {
