@@ -1,5 +1,5 @@
 /** Who a member is by law, who serves them, and where they live. */
-import { type Call, type Calls, each, refuse } from '../server/calls'
+import { type Call, type Calls, type Changes, each, refuse } from '../server/calls'
 import { type Member, memberByTk, members } from '../world/members'
 import { appoint, holderOf, nodeOf, nodes, nodesOf } from '../world/tree'
 
@@ -63,4 +63,11 @@ export const calls: Calls = {
     Object.assign(member, { card_photo, card_photo_back })
     return { msg: '上传成功', data: { card_photo, card_photo_back } }
   },
+}
+
+export const changes: Changes = {
+  'common_url/tavoapp/PublicInfo/realName':
+    'true_name id_card id_card_type id kf_name kf_mobile area_number province city district',
+  'sappUrl3/tavoapp/EditPersonInfo/edit_live_area': 'province city district area_number',
+  'sappUrl/tavoapp/PublicInfo/uploadCardPicture': '',
 }

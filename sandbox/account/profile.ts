@@ -1,5 +1,5 @@
 /** What members change about themselves. */
-import { type Calls, refuse } from '../server/calls'
+import { type Calls, type Changes, refuse } from '../server/calls'
 import { keepUpload } from '../server/uploads'
 
 export const calls: Calls = {
@@ -13,4 +13,9 @@ export const calls: Calls = {
     member.avatar_img = keepUpload('data', 'avatar.jpg', Buffer.from(picture, 'base64')).path
     return { msg: '头像已更新', data: member.avatar_img }
   },
+}
+
+export const changes: Changes = {
+  'sappUrl/tavoapp/PublicInfo/editPersonInfo': 'nick_name email address',
+  'sappUrl/tavoapp/PublicInfo/editAvatar': 'data',
 }

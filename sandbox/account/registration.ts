@@ -1,5 +1,5 @@
 /** New accounts, by mobile number or through WeChat. */
-import { type Call, type Calls, refuse } from '../server/calls'
+import { type Call, type Calls, type Changes, refuse } from '../server/calls'
 import { checkSms, sendSms } from '../server/codes'
 import { newChallenge, provenPassword } from '../server/proof'
 import { findByMobile, signUp } from '../world/members'
@@ -34,4 +34,14 @@ export const calls: Calls = {
     member.openid = fields.openid
     return { msg: '绑定成功，请使用微信登录' }
   },
+}
+
+/** What WeChat tells of its member goes to the server whole. */
+const OF_WECHAT = 'openid nickname headimgurl sex province city country'
+
+export const changes: Changes = {
+  'common_url/tavoapp/NewLogin/newGetSms': 'mobile captcha stoken',
+  'common_url/tavoapp/NewLogin/newRegister': 'mobile sms captcha old_code need_code old_code2',
+  'common_url/tavoapp/NewLogin/getSmsByWx': 'mobile captcha stoken',
+  'common_url/tavoapp/NewLogin/wxBind': `${OF_WECHAT} captcha sms mobile old_code need_code old_code2`,
 }

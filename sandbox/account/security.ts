@@ -1,5 +1,5 @@
 /** Safety questions, and the change of the bound number that they or the old number allow. */
-import { type Calls, each, refuse } from '../server/calls'
+import { type Calls, type Changes, each, refuse } from '../server/calls'
 import { checkSms, sendCode } from '../server/codes'
 import { stopSessions } from '../server/sessions'
 import { findByMobile } from '../world/members'
@@ -64,4 +64,13 @@ export const calls: Calls = {
     stopSessions(member, 'ended')
     return { msg: '修改成功，请用新号码登录' }
   },
+}
+
+export const changes: Changes = {
+  'sappUrl/tavoapp/SafeQuestion/safeSet': 'data',
+  'sappUrl/tavoapp/SafeQuestion/changePhone': 'id answer',
+  'common_url/tavoapp/SafeQuestion/getCurrentSms': 'mobile',
+  'sappUrl/tavoapp/SafeQuestion/oldPhoneVerify': 'mobile sms',
+  'common_url/tavoapp/SafeQuestion/getSms': 'mobile type answer id sms',
+  'sappUrl/tavoapp/SafeQuestion/resetPhone': 'mobile sms',
 }

@@ -1,7 +1,7 @@
 /** Signing in and everything about passwords. */
 import { randomUUID } from 'node:crypto'
 import { fromGbkBase64 } from '../../src/common/text/gbk'
-import { type Calls, each, refuse } from '../server/calls'
+import { type Calls, type Changes, each, refuse } from '../server/calls'
 import { checkCaptcha, checkSms, newCaptcha, sendSms } from '../server/codes'
 import { newChallenge, provenPassword } from '../server/proof'
 import { startSession, stopSessions } from '../server/sessions'
@@ -97,4 +97,16 @@ export const calls: Calls = {
   // Ways to try what a real server does by itself: the next call of this member renews the session, or ends it.
   'sandbox/expire': ({ fields }) => ({ sessions: stopSessions(memberBy(fields.mobile), 'expired') }),
   'sandbox/end': ({ fields }) => ({ sessions: stopSessions(memberBy(fields.mobile), 'ended') }),
+}
+
+export const changes: Changes = {
+  'sappUrl/tavoapp/NewLogin/doLogin': 'user_name old_code need_code',
+  'common_url/tavoapp/NewLogin/getLoginSms': 'mobile captcha stoken',
+  'sappUrl/tavoapp/NewLogin/smsLogin': 'user_name old_code need_code sms captcha',
+  'sappUrl/tavoapp/NewLogin/wxLodin': 'openid',
+  'sappUrl/tavoapp/NewLogin/editPassword': 'old_password user_password repassword',
+  'sappUrl/tavoapp/Login/editPassword': 'old_password user_password repassword',
+  'common_url/tavoapp/NewLogin/findPasswordSms': 'mobile captcha stoken',
+  'sappUrl/tavoapp/NewLogin/getTkBySms': 'mobile sms captcha stoken',
+  'sappUrl/tavoapp/NewLogin/resetPassword': 'tk old_code need_code old_code2',
 }

@@ -1,6 +1,6 @@
 /** What chat pages ask for outside their socket. */
 
-import { type Calls, refuse } from '../server/calls'
+import { type Calls, type Changes, refuse } from '../server/calls'
 import { keepUpload } from '../server/uploads'
 import { purseOf } from '../world/coins'
 import { friendshipOf, groupBy, groups, requests } from '../world/friends'
@@ -63,3 +63,5 @@ export const calls: Calls = {
   'sappUrl/chat/Index/redBag': ({ fields, member }) => ({ data: recordOf(grantBy(fields.grant_id), member) }),
   'sappUrl/chat/Index/transAccount': ({ fields, member }) => ({ data: recordOf(grantBy(fields.grant_id), member) }),
 }
+
+export const changes: Changes = { 'sappUrl/chat/UploadFile/index': 'aside: content_type content' }

@@ -1,5 +1,5 @@
 /** What members read: the platform's notices and news, and its messages to each of them. */
-import { type Calls, pageOf } from '../server/calls'
+import { type Calls, type Changes, pageOf } from '../server/calls'
 import { type Article, articleBy, messagesOf, published } from '../world/articles'
 import type { Member } from '../world/members'
 
@@ -45,3 +45,5 @@ export const calls: Calls = {
     return { data: { ...messageRow(message), msg_content: message.content } }
   },
 }
+
+export const changes: Changes = { 'sappUrl/tavoapp/PublicMessageInfo/show': 'aside: id' }

@@ -1,6 +1,6 @@
 /** The daily check-in. What it earned stands in the member's ledger of coins, and nowhere else. */
 import { daysSince } from '../basics/times'
-import { type Calls, pageOf, refuse } from '../server/calls'
+import { type Calls, type Changes, pageOf, refuse } from '../server/calls'
 import { grantCoins, purseOf } from '../world/coins'
 import type { Member } from '../world/members'
 
@@ -27,3 +27,5 @@ export const calls: Calls = {
     data: pageOf(checkInsOf(member), fields.page).map(({ create_time, coin_num }) => ({ create_time, coin_num })),
   }),
 }
+
+export const changes: Changes = { 'sappUrl/tavoapp/DaySign/sign': '' }

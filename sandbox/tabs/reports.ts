@@ -1,7 +1,7 @@
 /** What members report to the platform, and what they suggest. */
 import { daysAgo } from '../basics/times'
 import { photo } from '../pictures/drawings'
-import { type Calls, each, pageOf, refuse } from '../server/calls'
+import { type Calls, type Changes, each, pageOf, refuse } from '../server/calls'
 import { wang } from '../world/members'
 
 interface Report {
@@ -76,4 +76,9 @@ export const calls: Calls = {
     if (`${fields.content ?? ''}`.length < 5) refuse('最少5个字！')
     return { msg: `感谢${member.nick_name}的宝贵意见` }
   },
+}
+
+export const changes: Changes = {
+  'sappUrl/home/ClientComplaint/addData': 'title content',
+  'sappUrl/tavoapp/AboutUsOpinions/create': 'content',
 }
