@@ -1,6 +1,6 @@
 /** What members hold, and what they make of it: ledgers, gifts, shares for coins, and warrants. */
 import { daysAgo } from '../basics/times'
-import { type Call, type Calls, pageOf, refuse } from '../server/calls'
+import { type Call, type Calls, type Changes, pageOf, refuse } from '../server/calls'
 import { checkPayment } from '../wallet/password'
 import { coinsIn, FOR_SHARES, goldOf, grantCoins, type Movement, moveCoins, purseOf } from '../world/coins'
 import { companies } from '../world/companies/companies'
@@ -89,4 +89,10 @@ export const calls: Calls = {
     convert(stock, 'income right', '优先股转换')
     return { msg: `转换成功，请于${daysAgo(-30).slice(0, 10)}前寄回签署的协议` }
   },
+}
+
+export const changes: Changes = {
+  [`${mine}/exchangeYXG`]: 'old_code need_code num',
+  [`${mine}/giveFriend`]: 'true_name mobile coin',
+  'sappUrl3/tavoapp/StockRedeemChange/ajax_redeem': 'id',
 }

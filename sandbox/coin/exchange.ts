@@ -1,7 +1,7 @@
 /** The coin exchange: accounts, prices, orders, and what is borrowed there. */
 import { inYuan } from '../../src/common/text/amounts'
 import { daysAgo } from '../basics/times'
-import { type Call, type Calls, each, pageOf, refuse } from '../server/calls'
+import { type Call, type Calls, type Changes, each, pageOf, refuse } from '../server/calls'
 import { checkPayment } from '../wallet/password'
 import { accountOf } from '../world/cash'
 import { coinsIn, moveCoins, purseOf } from '../world/coins'
@@ -245,4 +245,17 @@ export const calls: Calls = {
     if (order.cents < least || order.cents > most) refuse(`还币单价应在${yuan(least)}至${yuan(most)}元之间`)
     return told(placeAndTrade(call.member, { ...order, short }))
   },
+}
+
+export const changes: Changes = {
+  [`${market}/read_agreement`]: '',
+  [`${market}/mcb_change`]: 'old_code need_code coin_num',
+  [`${market}/mcb_change_out`]: 'old_code need_code coin_num',
+  [`${market}/buy_mcb_by_have`]: 'coin_num unit_prise',
+  [`${market}/sell_mcb_by_have`]: 'coin_num unit_prise',
+  [`${market}/cancel_buy_order_redis`]: 'buy_id',
+  [`${market}/cancel_sell_order_redis`]: 'sell_id',
+  [`${market}/activate_account`]: '',
+  [`${market}/sell_mcb_by_borrow`]: 'coin_num unit_prise',
+  [`${market}/buy_mcb_by_borrow`]: 'coin_num unit_prise sell_id',
 }

@@ -1,7 +1,7 @@
 /** The coin grab: it starts a minute after a member has opened its page, and each may win once. */
 import { between, drawn, someOf } from '../basics/draws'
 import { written } from '../basics/times'
-import { type Call, type Calls, each, refuse } from '../server/calls'
+import { type Call, type Calls, type Changes, each, refuse } from '../server/calls'
 import { htmlPage } from '../server/page_template'
 import type { Subsystem } from '../server/subsystem'
 import { grantCoins, purseOf } from '../world/coins'
@@ -70,6 +70,8 @@ export const calls: Calls = {
   [`${grabs}/getAllRound`]: () => ({ data: ROUNDS }),
   [`${grabs}/getRankList`]: ({ fields }) => ({ data: ranks(Number(fields.id)) }),
 }
+
+export const changes: Changes = { [`${grabs}/robMcb`]: '', [`${grabs}/newRobMcb`]: '' }
 
 export const routes: Subsystem['routes'] = {
   /** The live stream of the grab, as a web page. */

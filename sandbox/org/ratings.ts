@@ -1,7 +1,7 @@
 /** How well members of the service organisation serve, told by those below them. */
 import { between } from '../basics/draws'
 import { daysAgo } from '../basics/times'
-import { type Calls, refuse } from '../server/calls'
+import { type Calls, type Changes, refuse } from '../server/calls'
 import { codeOf, type Node, nodesOf, superiorOf } from '../world/tree'
 
 interface Rating {
@@ -39,3 +39,5 @@ export const calls: Calls = {
     return { msg: '评价成功，感谢您的反馈' }
   },
 }
+
+export const changes: Changes = { 'sappUrl3/tavoapp/CustomerRatingRecord/index': 'type_id grade remark' }

@@ -1,7 +1,7 @@
 /** Bank cards: those that withdrawals go to, and the settlement card of the payout service. */
 import { newId } from '../basics/draws'
 import { cardGround, logo } from '../pictures/drawings'
-import { type Call, type Calls, each, refuse } from '../server/calls'
+import { type Call, type Calls, type Changes, each, refuse } from '../server/calls'
 import { accountOf, book } from '../world/cash'
 import { li, type Member, wang } from '../world/members'
 
@@ -148,4 +148,14 @@ export const calls: Calls = {
     if (!citysOf(fields.prov_code).some(({ value }) => value === fields.area_code)) refuse('开户行所在地不正确')
     cards.push(settlementCard(newId(), bank_name, fields.card_id))
   },
+}
+
+export const changes: Changes = {
+  'sappUrl2/tavoapp/BankManage/add_new_bank_tl':
+    'card_no bank_type open_bank bank_province bank_city bank_area card_mobile',
+  'sappUrl2/tavoapp/BankManage/edit_card': 'card_mobile card_id open_bank bank_province bank_city bank_area',
+  'sappUrl/tavoapp/MyFunds/relieveBankCard': 'id',
+  'sappUrl3/tavoapp/DrawPay/verify_bank_card': 'card_id',
+  'sappUrl3/tavoapp/UserAssets/adapay_del_bank_card': 'cid',
+  'sappUrl3/tavoapp/UserAssets/adapay_add_bank_card': 'bid tel_no prov_code area_code card_id',
 }

@@ -2,7 +2,7 @@
 import { inYuan } from '../../src/common/text/amounts'
 import { newId } from '../basics/draws'
 import { daysAgo } from '../basics/times'
-import { type Calls, each, pageOf, refuse } from '../server/calls'
+import { type Calls, type Changes, each, pageOf, refuse } from '../server/calls'
 import { newOrder } from '../server/services'
 import { accountOf, book, centsOf } from '../world/cash'
 import { type Member, wang } from '../world/members'
@@ -167,4 +167,15 @@ export const calls: Calls = {
     orders.weChat = 'released'
     return { msg: '解绑成功' }
   },
+}
+
+export const changes: Changes = {
+  'new_lanqi/pay/Index/create_order': 'shop_id pay_amount',
+  'new_lanqi/pay/Index/pay_order': 'shop_id r_id pay_type',
+  'new_lanqi/pay/Index/cancel_order': 'r_id',
+  'new_lanqi/pay/Index/refund_order': 'r_id',
+  'new_lanqi/pay/Index/create_draw_order': 'type_id draw_amount',
+  'new_lanqi/pay/Index/draw_order': 'shop_id r_id draw_type',
+  'new_lanqi/pay/Index/wx_subscribe': 'code',
+  'new_lanqi/pay/Index/wx_desubscribe': '',
 }

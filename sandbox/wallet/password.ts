@@ -1,7 +1,7 @@
 /** The payment password. */
 import { randomInt } from 'node:crypto'
 import { fromGbkBase64 } from '../../src/common/text/gbk'
-import { type Call, type Calls, each, refuse } from '../server/calls'
+import { type Call, type Calls, type Changes, each, refuse } from '../server/calls'
 import { newChallenge, provenPassword } from '../server/proof'
 
 const WRONG_PASSWORD = 2
@@ -64,4 +64,12 @@ export const calls: Calls = {
     takePassword(call)
     return { msg: '支付密码修改成功' }
   },
+}
+
+export const changes: Changes = {
+  'sappUrl/tavoapp/NewMyFunds/createPayPassword': 'old_code need_code old_code2',
+  'common_url/tavoapp/NewMyFunds/sendSms': '',
+  'sappUrl/tavoapp/NewMyFunds/resetPwd': 'old_code need_code old_code2 sms',
+  'sappUrl/tavoapp/MyFunds/createPassword': 'password again_password',
+  'sappUrl/tavoapp/MyFunds/passwordChange': 'password again_password',
 }

@@ -1,7 +1,7 @@
 /** Withdrawals: to a card at once, those that came back, and applications that the organisation decides. */
 import { inYuan } from '../../src/common/text/amounts'
 import { daysAgo } from '../basics/times'
-import { type Calls, each, pageOf, refuse } from '../server/calls'
+import { type Calls, type Changes, each, pageOf, refuse } from '../server/calls'
 import { newChallenge } from '../server/proof'
 import { type Account, type AccountKind, accountOf, book, centsOf, type Entry } from '../world/cash'
 import { type Member, wang } from '../world/members'
@@ -145,4 +145,15 @@ export const calls: Calls = {
   ...offline('sappUrl3', 'PublicCashApplicationQnJy', 'deal'),
   ...offline('sappUrl3', 'PublicCashApplicationQnFh', 'bonus'),
   ...offline('sappUrl3', 'PublicCashApplicationQnCz', 'recharge'),
+}
+
+export const changes: Changes = {
+  'sappUrl3/tavoapp/DrawPay/draw': 'old_code need_code card_id money',
+  'sappUrl3/tavoapp/AdaPayDraw/draw': 'old_code need_code c_id money',
+  'sappUrl3/tavoapp/DrawPay/fails_redraw': 'card_id id',
+  'sappUrl3/tavoapp/AdaPayDraw/fails_redraw': 'c_id id',
+  'sappUrl2/tavoapp/PublicCashApplication/draw_money': 'amount card_id',
+  'sappUrl3/tavoapp/PublicCashApplicationQnJy/draw_money': 'amount card_id',
+  'sappUrl3/tavoapp/PublicCashApplicationQnFh/draw_money': 'amount card_id',
+  'sappUrl3/tavoapp/PublicCashApplicationQnCz/draw_money': 'amount card_id',
 }
