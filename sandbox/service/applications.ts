@@ -1,5 +1,5 @@
 /** Who holds which role, and how members take one on. Whoever serves customers in one role gives it up for another. */
-import { type Call, type Calls, refuse } from '../server/calls'
+import { type Call, type Calls, type Changes, refuse } from '../server/calls'
 import type { Member } from '../world/members'
 import { appoint, holderOf, LEVELS, type Node, nodeOf, nodes, resign, superiorOf } from '../world/tree'
 
@@ -83,4 +83,12 @@ export const calls: Calls = {
   'sappUrl4/tavoapp/ShareInformation/cancel_card': cancel,
   ...partnerCalls('sappUrl3/vbhyapp/AgentInfo', 'broker', 'agent_level'),
   ...partnerCalls('sappUrl4/tpmapp/TpmServiceInfo', 'credit manager', 'service_level'),
+}
+
+export const changes: Changes = {
+  'sappUrl/mczjapp/Train/applyLcs': 'mczj_tk',
+  'sappUrl3/tavoapp/ShareInformation/cancel_card': 'card_type',
+  'sappUrl4/tavoapp/ShareInformation/cancel_card': 'card_type',
+  'sappUrl3/vbhyapp/AgentInfo/apply_agent_end': 'true_name mobile',
+  'sappUrl4/tpmapp/TpmServiceInfo/apply_agent_end': 'true_name mobile',
 }

@@ -3,7 +3,7 @@ import { inYuan } from '../../src/common/text/amounts'
 import { between, newId, oneOf } from '../basics/draws'
 import { daysAgo } from '../basics/times'
 import { cardGround, logo } from '../pictures/drawings'
-import { type Calls, pageOf, refuse } from '../server/calls'
+import { type Calls, type Changes, pageOf, refuse } from '../server/calls'
 import { BANKS } from '../wallet/banks'
 import type { Member } from '../world/members'
 import { review } from '../world/reviews'
@@ -169,4 +169,10 @@ export const calls: Calls = {
     cards.splice(place, 1)
     return { msg: '解绑成功' }
   },
+}
+
+export const changes: Changes = {
+  [`${verify}/add`]: 'company_business_name credit_code tel oper_mobile',
+  [`${funds}/addBankTL`]: 'card_no bank_type bank_branch',
+  [`${funds}/relieveBankCard`]: 'id',
 }

@@ -2,7 +2,7 @@
 import { between, someOf } from '../basics/draws'
 import { sometimeSince } from '../basics/times'
 import { profileOf } from '../enterprise/profiles'
-import { type Call, type Calls, pageOf, refuse } from '../server/calls'
+import { type Call, type Calls, type Changes, pageOf, refuse } from '../server/calls'
 import { type Company, companies } from '../world/companies/companies'
 import { holdersOf } from '../world/companies/people'
 import { hasPassed, resultOf } from '../world/exams'
@@ -129,4 +129,8 @@ export const calls: Calls = {
     const clients = clientsOf(member)
     return { count: clients.length, is_my: fields.is_my, data: pageOf(clients, fields.page).map(clientRow) }
   },
+}
+
+export const changes: Changes = {
+  [`${agent}/applyAgent`]: 'type true_name mobile hy_client_id',
 }

@@ -10,7 +10,7 @@ import { give, take } from '../chat/coins'
 import { type Frame, serveFrames } from '../chat/json_lines'
 import { mayWrite } from '../chat/people'
 import { onceArrived } from '../chat/post'
-import { type Calls, each } from '../server/calls'
+import { type Calls, type Changes, each } from '../server/calls'
 import { keepUpload } from '../server/uploads'
 import { li, type Member, memberById, wang } from '../world/members'
 
@@ -128,6 +128,10 @@ export const calls: Calls = {
     const ending = `${fields.content_type}` === '3' ? 'amr' : 'jpg'
     return { file_name: keepUpload('content', `service.${ending}`, Buffer.from(content, 'base64')).path }
   },
+}
+
+export const changes: Changes = {
+  'sappUrl/servicesys/UploadFile/index': 'aside: content_type content',
 }
 
 // What waits from the start. Its ids are always the same: a phone that has it already takes it once.

@@ -1,7 +1,7 @@
 /** Films by lecturers, each with a player of its own, and what members say about them. */
 import { between, oneOf } from '../basics/draws'
 import { escapeHtml, photo } from '../pictures/drawings'
-import { type Call, type Calls, refuse } from '../server/calls'
+import { type Call, type Calls, type Changes, refuse } from '../server/calls'
 import type { Subsystem } from '../server/subsystem'
 import { type Member, members } from '../world/members'
 
@@ -82,6 +82,10 @@ export const calls: Calls = {
     courseBy(fields.id).comments.unshift({ author, content, score })
     return { msg: '评论成功' }
   },
+}
+
+export const changes: Changes = {
+  'sappUrl/tavoapp/VbxyLectorCourseware/userScore': 'id score content',
 }
 
 export const routes: Subsystem['routes'] = {

@@ -1,5 +1,5 @@
 /** Papers, their scores and what they bring. */
-import { type Call, type Calls, refuse } from '../server/calls'
+import { type Call, type Calls, type Changes, refuse } from '../server/calls'
 import { pdf } from '../server/pdf'
 import { send } from '../server/sending'
 import type { Subsystem } from '../server/subsystem'
@@ -91,6 +91,16 @@ export const calls: Calls = {
       data: passed.map(({ type_name }) => ({ type_name, url: `certificates/${member.id}/${type_name}证书.pdf` })),
     }
   },
+}
+
+const answers = 'type_id score_type subject_id answer'
+
+export const changes: Changes = {
+  'sappUrl3/tavoapp/NewTrain/result_handle': answers,
+  'sappUrl/mczjapp/Train/resultHandle': answers,
+  'sappUrl/tavoapp/Train/resultHandle': answers,
+  'sappUrl/mczjapp/LectorTrain/resultHandle': answers,
+  'sappUrl3/vbhyapp/AgentInfo/allocation': 'type_id',
 }
 
 /** One certificate: "1001/初级客服认证证书.pdf". Nothing when there is none. */

@@ -2,7 +2,7 @@
 import { newId } from '../basics/draws'
 import { daysAgo } from '../basics/times'
 import { photo } from '../pictures/drawings'
-import { type Call, type Calls, each, pageOf, refuse } from '../server/calls'
+import { type Call, type Calls, type Changes, each, pageOf, refuse } from '../server/calls'
 import { wang } from '../world/members'
 import { review } from '../world/reviews'
 
@@ -86,4 +86,8 @@ export const calls: Calls = {
     )
     return { msg: '提交成功' }
   },
+}
+
+export const changes: Changes = {
+  [`${controller}/addFeedback`]: 'type_id remark platform_id',
 }

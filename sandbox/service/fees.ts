@@ -2,7 +2,7 @@
 import { inYuan } from '../../src/common/text/amounts'
 import { newId } from '../basics/draws'
 import { daysAgo } from '../basics/times'
-import { type Calls, refuse } from '../server/calls'
+import { type Calls, type Changes, refuse } from '../server/calls'
 import { htmlPage, text } from '../server/page_template'
 import type { Subsystem } from '../server/subsystem'
 import { accountOf, book } from '../world/cash'
@@ -146,6 +146,12 @@ export const calls: Calls = {
     console.log(`考试缴费（模拟）：打开 ${qrcode_url} 即完成支付`)
     return { qrcode_url }
   },
+}
+
+export const changes: Changes = {
+  'sappUrl3/tavoapp/ExamADAPay/create_order': 'type_id',
+  'sappUrl/tavoapp/TrainWxPayJson/createOrder': 'type_id',
+  'sappUrl3/tavoapp/ExamADAPay/refund_deal': 'type_id id',
 }
 
 export const routes: Subsystem['routes'] = {

@@ -3,7 +3,7 @@
  * organisation.
  */
 import { daysAgo } from '../basics/times'
-import { type Calls, each, refuse } from '../server/calls'
+import { type Calls, type Changes, each, refuse } from '../server/calls'
 import { examTypes, hasPassed, resultOf } from '../world/exams'
 import { type Member, wang } from '../world/members'
 import { review } from '../world/reviews'
@@ -104,4 +104,9 @@ export const calls: Calls = {
     review(member, '讲师集训', facts, { pass: decide('passed'), sendBack: decide('failed') })
     return { msg: '报名成功，请按时参加集训' }
   },
+}
+
+export const changes: Changes = {
+  'sappUrl/mczjapp/LectorTrain/applyLector': '',
+  'sappUrl/mczjapp/LectorTrain/lectorApply': 'id',
 }

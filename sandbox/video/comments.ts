@@ -1,6 +1,6 @@
 /** What members write about videos, and what others answer. Newest first. */
 import { between, newId, oneOf } from '../basics/draws'
-import { type Calls, refuse } from '../server/calls'
+import { type Calls, type Changes, refuse } from '../server/calls'
 import { type Member, memberByTk, members } from '../world/members'
 import { type Video, videoBy } from '../world/videos'
 
@@ -71,4 +71,8 @@ export const calls: Calls = {
     else commentsOf(videoBy(fields.video_id)).unshift({ ...comment, replies: [] })
     return { id: comment.id }
   },
+}
+
+export const changes: Changes = {
+  'new_lanqi/video/Index/comment_create': 'video_id a_id content level ftk',
 }

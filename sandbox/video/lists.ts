@@ -1,5 +1,5 @@
 /** The lists of short videos: ten at a time, the first ones without a page number. */
-import { type Call, type Calls, pageOf, refuse } from '../server/calls'
+import { type Call, type Calls, type Changes, pageOf, refuse } from '../server/calls'
 import { purseOf } from '../world/coins'
 import type { Member } from '../world/members'
 import { like, reward, total, type Video, videoBy, videos } from '../world/videos'
@@ -53,4 +53,10 @@ export const calls: Calls = {
     reward(videoBy(fields.video_id), member, Number(fields.reward_coin))
     return { msg: '赠送成功' }
   },
+}
+
+export const changes: Changes = {
+  'new_lanqi/video/Index/dz': 'aside: video_id',
+  'new_lanqi/video/LiveStudio/spjb': 'id type_id content',
+  'new_lanqi/mcb/Mcb/reward_create': 'video_id reward_coin',
 }

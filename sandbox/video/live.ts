@@ -1,7 +1,7 @@
 /** Live rooms to watch, and the broadcaster's own. */
 import { daysAgo } from '../basics/times'
 import { draw } from '../pictures/drawings'
-import { type Call, type Calls, pageOf, refuse } from '../server/calls'
+import { type Call, type Calls, type Changes, pageOf, refuse } from '../server/calls'
 import { send } from '../server/sending'
 import type { Subsystem } from '../server/subsystem'
 import { moveCoins, purseOf } from '../world/coins'
@@ -97,6 +97,12 @@ export const calls: Calls = {
     })
     broadcast.gifts.push(deed(member, Number(fields.coin_sum)))
   },
+}
+
+export const changes: Changes = {
+  'new_lanqi/video/LiveStudio/click_num': 'aside: video_id',
+  'new_lanqi/video/LiveStudio/sqzb': 'video_name start_time video_length type_id friends_tk nick_name avatar_img',
+  'new_lanqi/mcb/Mcb/live_reward': 'coin_sum live_video_id',
 }
 
 export const routes: Subsystem['routes'] = {

@@ -1,7 +1,7 @@
 /** Films that pay for being watched to their end. */
 import { createHash, randomBytes, randomInt } from 'node:crypto'
 import { photo } from '../pictures/drawings'
-import { type Calls, each, refuse } from '../server/calls'
+import { type Calls, type Changes, each, refuse } from '../server/calls'
 import { grantCoins, purseOf } from '../world/coins'
 
 const FILMS = ['认识沐辰币：从签到到交易', '一家企业怎样在这里成长', '理财师的一天'].map((title, i) => ({
@@ -75,4 +75,8 @@ export const calls: Calls = {
     grantCoins(purseOf(member), coins, '视频奖励', { remark: `《${title}》` })
     return { msg: `观看完成，获得${coins}枚沐辰币` }
   },
+}
+
+export const changes: Changes = {
+  'sappUrl3/tavoapp/VbPromotionalVideo/index': 'v_id tk v_salt',
 }

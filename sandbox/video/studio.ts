@@ -1,5 +1,5 @@
 /** The member's own place among the videos, and those of others. */
-import { type Call, type Calls, pageOf, refuse } from '../server/calls'
+import { type Call, type Calls, type Changes, pageOf, refuse } from '../server/calls'
 import { type Member, memberByTk } from '../world/members'
 import { nodeOf } from '../world/tree'
 import { likesVideo, removeVideo, type Video, videoBy, videos, videosOf } from '../world/videos'
@@ -71,4 +71,11 @@ export const calls: Calls = {
     if (author === member) refuse('不能关注自己')
     follow(member, author)
   },
+}
+
+export const changes: Changes = {
+  'new_lanqi/video/GZS/reflush_user': '',
+  'new_lanqi/video/GZS/is_election': 'id',
+  'new_lanqi/video/GZS/my_video_dis': 'id',
+  'new_lanqi/video/VideoUser/concern_user': 'aside: ftk',
 }

@@ -3,7 +3,7 @@
  * each signed with the keys; then the organisation looks at it.
  */
 import { createHash, createHmac, randomBytes } from 'node:crypto'
-import { type Call, type Calls, refuse } from '../server/calls'
+import { type Call, type Calls, type Changes, refuse } from '../server/calls'
 import { keepUpload } from '../server/uploads'
 import type { Member } from '../world/members'
 import { publish } from '../world/videos'
@@ -84,4 +84,15 @@ export const calls: Calls = {
     }, REVIEW).unref()
     return { msg: '上传成功，审核通过后即可展示' }
   },
+}
+
+const keys = 'access_key_id security_token project_id vod_server'
+const step = `${keys} bucket location object asset_id number time signature`
+
+export const changes: Changes = {
+  'new_lanqi/video/GZS/video_asset': 'video_name title',
+  'video_upload_url/begin': step,
+  'video_upload_url/piece': step,
+  'video_upload_url/join': step,
+  'new_lanqi/video/GZS/uploaded': 'asset_id',
 }
