@@ -1,5 +1,5 @@
 /** Paying orders from a bank card. The code that the bank sends is never seen in the app: here it is 123456. */
-import { type Calls, refuse } from '../server/calls'
+import { type Calls, type Changes, refuse } from '../server/calls'
 import { cardsOf, findCard } from '../wallet/banks'
 import { settle } from '../world/investments'
 import { orderBy } from './orders'
@@ -57,4 +57,11 @@ export const calls: Calls = {
     if (!(bank_name in BANKS)) refuse('暂不支持该银行')
     return { msg: '绑定成功' }
   },
+}
+
+export const changes: Changes = {
+  'sappUrl3/mczjapp/HpnProjectBuy/quick_pay_order_pre': 'card_id order_id',
+  'sappUrl3/mczjapp/HpnProjectBuy/quick_pay_order_pay': 'card_id order_id sms_code',
+  'sappUrl2/mczjapp/HpnProjectBuy/bind_card_pre': 'card_id order_id',
+  'sappUrl2/mczjapp/HpnProjectBuy/bind_card_sure': 'card_id order_id sms_code',
 }

@@ -1,7 +1,7 @@
 /** Shares that members hold, by company and kind, and what can be made of them. */
 import { inYuan } from '../../src/common/text/amounts'
 import { escapeHtml } from '../pictures/drawings'
-import { type Calls, refuse } from '../server/calls'
+import { type Calls, type Changes, refuse } from '../server/calls'
 import { send } from '../server/sending'
 import type { Subsystem } from '../server/subsystem'
 import { checkPayment } from '../wallet/password'
@@ -167,6 +167,11 @@ export const calls: Calls = {
     const count = convert(stockBy(member, fields.id), 'warrant 1', '优先股换领')
     return { msg: `兑换成功，获得${count}份数字权证` }
   },
+}
+
+export const changes: Changes = {
+  'sappUrl/tavoapp/MyStockInfoList/exchangeCoin': 'old_code need_code id all_stock_number',
+  'sappUrl3/tavoapp/ExchangeDigitalWarrants/index': 'id dh_id',
 }
 
 const pictures = import.meta.glob<string>('./pictures/*.svg', { query: '?raw', import: 'default', eager: true })

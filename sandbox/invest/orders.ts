@@ -1,7 +1,7 @@
 /** Buying shares from the platform: the products, orders, and what becomes of them. */
 import { inYuan } from '../../src/common/text/amounts'
 import { daysSince } from '../basics/times'
-import { type Calls, pageOf, refuse } from '../server/calls'
+import { type Calls, type Changes, pageOf, refuse } from '../server/calls'
 import {
   canReturn,
   change,
@@ -162,4 +162,12 @@ export const calls: Calls = {
     // The order is paid, too: only what became of the refund is told.
     return { refund_status_type: REFUNDS[it.refund], msg }
   },
+}
+
+export const changes: Changes = {
+  'sappUrl2/mczjapp/HpnProjectBuy/project_buy': 'type_id pay_amount',
+  'sappUrl2/mczjapp/HpnProjectBuy/del_order': 'order_id',
+  'sappUrl3/mczjapp/HpnProjectBuy/refund': 'order_id',
+  'sappUrl3/tavoapp/EndSevenHes/end_seven_day': 'id',
+  'sappUrl3/mczjapp/HpnProjectBuy/scan_pay': 'order_id',
 }

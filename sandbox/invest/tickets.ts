@@ -1,6 +1,6 @@
 /** Tickets that members have, and get for coins. */
 import { logo } from '../pictures/drawings'
-import type { Calls } from '../server/calls'
+import type { Calls, Changes } from '../server/calls'
 import { checkPayment } from '../wallet/password'
 import { grantCoins, purseOf } from '../world/coins'
 import { meetingBy, stateOf } from '../world/meetings'
@@ -66,4 +66,8 @@ export const calls: Calls = {
     return { msg: `兑换成功，获得${title}` }
   },
   'sappUrl/tavoapp/MyFunds/index': ({ member }) => ({ mc_coin: purseOf(member).usable }),
+}
+
+export const changes: Changes = {
+  [`${rolls}/exchangeRoll`]: 'old_code need_code roll_id',
 }

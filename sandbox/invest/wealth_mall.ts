@@ -1,6 +1,6 @@
 /** Share issues as members find and buy them, and their payments. */
 import { inYuan } from '../../src/common/text/amounts'
-import { type Call, type Calls, each, pageOf, refuse } from '../server/calls'
+import { type Call, type Calls, type Changes, each, pageOf, refuse } from '../server/calls'
 import { type Issue, issueBy, listedIssues } from '../world/companies/issues'
 import type { Member } from '../world/members'
 import { buy, giftIn, type Purchase, prove, purchases, sharesIn } from '../world/purchases'
@@ -119,4 +119,10 @@ export const calls: Calls = {
     prove(purchaseBy(member, fields.order_id), files[0]?.path ?? refuse('请选择图片'))
     return { msg: '上传成功，请等待审核' }
   },
+}
+
+export const changes: Changes = {
+  [`${detail}/isReadData`]: 'mczj_tk id',
+  'sappUrl/mczjapp/ProjectBuy/trueBuying': 'mczj_tk id sum',
+  'sappUrl/mczjapp/ProjectBuy/uploadCredential': 'id order_id',
 }

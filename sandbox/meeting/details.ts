@@ -1,5 +1,5 @@
 /** What a member does with a meeting: look, apply, sign in, get the material. Directors report theirs. */
-import { type Call, type Calls, refuse } from '../server/calls'
+import { type Call, type Calls, type Changes, refuse } from '../server/calls'
 import { committeeBy, committees, placeBy, workBy } from '../world/committees'
 import { hasPassed } from '../world/exams'
 import { apply, type Meeting, meetingBy, meetingByCode, signIn, stateOf, withdraw } from '../world/meetings'
@@ -137,4 +137,17 @@ export const calls: Calls = {
     meeting.ratings.push({ client_id: member.id, type_id, scores })
     return { msg: '评估成功，谢谢您的反馈' }
   },
+}
+
+export const changes: Changes = {
+  'sappUrl/mczjapp/MczjDirectorConfirm/apply': 'id',
+  'sappUrl/mczjapp/MczjDirectorConfirm/cancelApply': 'id',
+  'sappUrl/mczjapp/MczjDirectorConfirm/meetSign': 'code',
+  'sappUrl/mczjapp/MczjDirectorConfirm/fileReport': 'meet_id',
+  'sappUrl/tavoapp/PublicPlatformMeet/meetApply': 'id',
+  'sappUrl/mczjapp/MeetingDetail/lectorApply': 'detail_id',
+  'sappUrl/mczjapp/MeetingDetail/roadMeetApply': 'detail_id',
+  'sappUrl/mczjapp/MeetingDetail/appMeetApply': 'detail_id',
+  'sappUrl/mczjapp/MeetingDetail/qrSign': 'code location',
+  'sappUrl/tavoapp/JoinMeeting/assess': 'id type_id scores',
 }

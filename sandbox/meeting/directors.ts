@@ -1,6 +1,6 @@
 /** Directors, the members who look for them, and the meetings that they launch. */
 import { inYuan } from '../../src/common/text/amounts'
-import { type Call, type Calls, refuse } from '../server/calls'
+import { type Call, type Calls, type Changes, refuse } from '../server/calls'
 import {
   applyAsDirector,
   type Committee,
@@ -126,4 +126,10 @@ export const calls: Calls = {
     join(committeeBy(fields.id), member, MARKET)
     return { msg: '申请成功' }
   },
+}
+
+export const changes: Changes = {
+  'sappUrl/mczjapp/MczjDirectorConfirm/index': '',
+  'sappUrl/mczjapp/MczjDirectorConfirm/createMeet': 'meet_start_date addr meet_addr max_person sign_addr title',
+  'sappUrl/mczjapp/NewMczjDirectorConfirm/applyMember': 'id',
 }

@@ -1,5 +1,5 @@
 /** Roadshows for who has called them: how far each is, and who wants to come. */
-import { type Calls, pageOf, refuse } from '../server/calls'
+import { type Calls, type Changes, pageOf, refuse } from '../server/calls'
 import { enrolmentsIn, match } from '../world/companies/roadshows'
 import { type Meeting, meetingBy, meetings, proposed, stateOf } from '../world/meetings'
 import { type Member, memberById } from '../world/members'
@@ -52,4 +52,8 @@ export const calls: Calls = {
     match(meeting, Number(company_id), Number(lector_id))
     return { msg: '已匹配企业和讲师' }
   },
+}
+
+export const changes: Changes = {
+  'sappUrl/tavoapp/MeetingManage/create': 'data',
 }

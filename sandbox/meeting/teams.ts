@@ -1,7 +1,7 @@
 /** The people of a committee: their director adds them, gives them posts and rewards; they see what they have. */
 import { inYuan } from '../../src/common/text/amounts'
 import { daysAgo } from '../basics/times'
-import { type Call, type Calls, pageOf, refuse } from '../server/calls'
+import { type Call, type Calls, type Changes, pageOf, refuse } from '../server/calls'
 import {
   assign,
   type Committee,
@@ -134,4 +134,11 @@ export const calls: Calls = {
   'sappUrl/mczjapp/MczjDirectorConfirm/getDuty': ({ fields }) => ({
     data: `documents/${workBy(fields.type_id).title}岗位职责.pdf`,
   }),
+}
+
+export const changes: Changes = {
+  'sappUrl/mczjapp/MczjDirectorConfirm/addWorkMember': 'mobile type_id',
+  'sappUrl/mczjapp/MczjDirectorConfirm/delTeam': 'id',
+  'sappUrl/mczjapp/NewMczjDirectorConfirm/selectMember': 'id type_id',
+  'sappUrl/mczjapp/MczjDirectorConfirm/distributionAward': 'client_data status advise director_id',
 }
