@@ -1,5 +1,5 @@
 /** The company's home, and what proves that it is one. */
-import { type Calls, refuse } from '../server/calls'
+import { type Calls, type Changes, refuse } from '../server/calls'
 import { inform } from '../world/articles'
 import { type Company, companies } from '../world/companies/companies'
 import { holdersOf, may, memberBehind } from '../world/companies/people'
@@ -67,4 +67,8 @@ export const calls: Calls = {
     examine(company, memberBehind(person))
     return { msg: '提交成功，请等待审核' }
   },
+}
+
+export const changes: Changes = {
+  'BaseMyCompany/createCompany': ['tk', ...PEOPLE, ...PLACE].join(' '),
 }

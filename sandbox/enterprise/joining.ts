@@ -1,5 +1,5 @@
 /** How a member finds a company and asks to be let in. */
-import { type Calls, refuse } from '../server/calls'
+import { type Calls, type Changes, refuse } from '../server/calls'
 import { type Company, companies, companyBy } from '../world/companies/companies'
 import { applicationsOf, applyToJoin } from '../world/companies/joining'
 import type { Office } from '../world/companies/offices'
@@ -54,4 +54,8 @@ export const calls: Calls = {
     return { msg: '申请成功，请等待企业确认' }
   },
   [`${joining}/show`]: ({ fields }) => ({ data: row(companyBy(fields.company_id)) }),
+}
+
+export const changes: Changes = {
+  [`${joining}/create`]: 'company_id',
 }

@@ -4,7 +4,7 @@
  */
 import { between } from '../basics/draws'
 import { paper } from '../pictures/drawings'
-import { type Call, type Calls, refuse } from '../server/calls'
+import { type Call, type Calls, type Changes, refuse } from '../server/calls'
 import { inform } from '../world/articles'
 import { accountOf, book } from '../world/cash'
 import { claimsOf } from '../world/companies/claims'
@@ -311,4 +311,14 @@ export const calls: Calls = {
     if (!applicationOf(company).papers[code]?.size) refuse('协议不存在')
     return { url: report(company, nameOf(code)) }
   },
+}
+
+export const changes: Changes = {
+  'NewServiceApply/submit1': 'tk contact mobile company_content product_content',
+  'NewServiceApply/submit2': 'tk type',
+  'NewServiceApply/tjType': 'tk service_type',
+  'NewServiceApply/submit3': 'tk type service_type',
+  'NewServiceApply/submit4': 'tk type',
+  'NewServiceApply/noIntro': 'tk type is_verify enterprise_introduce',
+  'ServiceApply/submit': 'tk type is_verify',
 }

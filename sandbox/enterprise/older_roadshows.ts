@@ -1,5 +1,5 @@
 /** The same roadshows as the older pages of companies show them: with slides, costs and stages of their own. */
-import { type Calls, pageOf, refuse } from '../server/calls'
+import { type Calls, type Changes, pageOf, refuse } from '../server/calls'
 import { memberBehind } from '../world/companies/people'
 import {
   applyForRoadshow,
@@ -119,4 +119,10 @@ export const calls: Calls = {
   'MeetingDetail/historyDetail': () => ({
     data: meetings.filter((meeting) => meeting.kind === 'roadshow' && hasEnded(meeting)).map(meetingRow),
   }),
+}
+
+export const changes: Changes = {
+  'vbqwDomain/EnterpriseRoadshowApplication/create': 'tk title contact mobile is_pay',
+  'MeetingEnterpriseJoin/create': 'tk application_id detail_id',
+  'EnterpriseCostConfirmation/create': 'tk id',
 }

@@ -1,6 +1,6 @@
 /** Companies issue shares, and sign the agreements that go with them. */
 import { paper } from '../pictures/drawings'
-import { type Calls, refuse } from '../server/calls'
+import { type Calls, type Changes, refuse } from '../server/calls'
 import { inform } from '../world/articles'
 import { type Company, companyBy } from '../world/companies/companies'
 import { type Issue, issueBy, issueShares, issuesOf } from '../world/companies/issues'
@@ -116,4 +116,10 @@ export const calls: Calls = {
     examine(company, agreement)
     return { msg: '上传成功，请等待审核' }
   },
+}
+
+export const changes: Changes = {
+  'FinancingProjectDetail/issueFirstStock':
+    'tk account_number payee bank company_intro development_history enterprise_planning plan_amount',
+  'FinancingProjectDetail/protocolUpload': 'tk id',
 }

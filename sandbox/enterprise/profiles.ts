@@ -4,7 +4,7 @@
  */
 import { between } from '../basics/draws'
 import { draw, paper } from '../pictures/drawings'
-import { type Calls, refuse } from '../server/calls'
+import { type Calls, type Changes, refuse } from '../server/calls'
 import { send } from '../server/sending'
 import type { Subsystem } from '../server/subsystem'
 import { type Upload, uploadAt } from '../server/uploads'
@@ -116,6 +116,10 @@ export const calls: Calls = {
     company.type_name = industryBy(fields.industry_id)?.industry_name ?? company.type_name
     return { msg: '保存成功' }
   },
+}
+
+export const changes: Changes = {
+  'BaseMyCompany/update': ['tk', ...TEXTS, 'addr', 'industry_parent_id', 'industry_id'].join(' '),
 }
 
 export const routes: Subsystem['routes'] = {

@@ -1,6 +1,6 @@
 /** What companies offer each other, in the words of their project mall. The enterprise mall shows the same. */
 import { inYuan } from '../../src/common/text/amounts'
-import { type Calls, refuse } from '../server/calls'
+import { type Calls, type Changes, refuse } from '../server/calls'
 import { centsOf } from '../world/cash'
 import { type Company, companyBy } from '../world/companies/companies'
 import { may } from '../world/companies/people'
@@ -101,4 +101,12 @@ export const calls: Calls = {
     passwords.set(company, pay_password)
     return { msg: '设置成功' }
   },
+}
+
+export const changes: Changes = {
+  'EnterpriseProjectRelease/index': 'tk name introduce mobile true_name actual_money actual_stock type',
+  'EnterpriseProjectRelease/intentionMoney': 'tk project_id actual_money',
+  'EnterpriseProjectRelease/sureIntentionMoney': 'tk id sure',
+  'EnterpriseMoneyTransfer/index': 'tk pay_password id money',
+  'EnterprisePayPsw/index': 'tk pay_password repay_password',
 }

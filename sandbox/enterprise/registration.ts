@@ -1,5 +1,5 @@
 /** New companies, which somebody with shares in them or a claim on them registers through a broker. */
-import { type Call, type Calls, refuse } from '../server/calls'
+import { type Call, type Calls, type Changes, refuse } from '../server/calls'
 import { inform } from '../world/articles'
 import { centsOf } from '../world/cash'
 import { claim, proveClaim } from '../world/companies/claims'
@@ -62,4 +62,8 @@ export const calls: Calls = {
     }
   },
   'Login/regist': register,
+}
+
+export const changes: Changes = {
+  'Login/regist': 'regist_type companyName companyNumber stock_percent creditor_rights beginTime id',
 }

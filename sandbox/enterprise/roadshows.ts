@@ -1,6 +1,6 @@
 /** A company at roadshows: its applications, the meetings that it can enrol in, and its trips. */
 import { newId } from '../basics/draws'
-import { type Calls, pageOf, refuse } from '../server/calls'
+import { type Calls, type Changes, pageOf, refuse } from '../server/calls'
 import { pdf } from '../server/pdf'
 import { send } from '../server/sending'
 import type { Subsystem } from '../server/subsystem'
@@ -103,6 +103,11 @@ export const calls: Calls = {
     const rows = (past: boolean) => trips.filter(({ isPast }) => isPast === past).map(({ row }) => row)
     return { now: rows(false), history: pageOf(rows(true), fields.page, PAGE), my_company_id: company.id }
   },
+}
+
+export const changes: Changes = {
+  'sappUrl/vbqwapp/EnterpriseRoadshowApplication/create': 'tk type is_pay id',
+  'EnterpriseRoadshowApplication/addRoadShow': 'tk id true_name mobile',
 }
 
 export const routes: Subsystem['routes'] = {
