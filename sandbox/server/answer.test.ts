@@ -96,4 +96,11 @@ test('a field that a changing call does not know is refused by its name', async 
     answer(calls, 'sappUrl/demo/News/index', { fields, files: [], phone: 'test', origin: '' }, changes)
   expect(await send({ uuid: 'a', public_tk: '', title: 'x' })).toMatchObject({ err_code: 0 })
   expect(await send({ titel: 'x' })).toMatchObject({ err_code: 1, msg: expect.stringContaining('titel') })
+
+  const route = { m: 'home', c: 'BaseStaff', a: 'update' }
+  const sent = { fields: { ...route, title: 'x' }, files: [], phone: 'test', origin: '' }
+  const website = answer({ 'BaseStaff/update': () => {} }, 'website_url/BaseStaff/update', sent, {
+    'BaseStaff/update': 'title',
+  })
+  expect(await website, 'what names the call at the website is no field').toMatchObject({ err_code: 0 })
 })

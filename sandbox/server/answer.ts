@@ -28,10 +28,13 @@ function personOf({ tk, public_tk }: Sent['fields']) {
 }
 
 const SESSION = ['public_tk', 'uuid']
+/** With these the website is told which call is meant. */
+const ROUTE = ['m', 'c', 'a']
 
 /** A field that a call which changes something doesn't know: a misspelt one would be lost without a word. */
-function strangeField(known: string | undefined, fields: Sent['fields']) {
-  const names = [...SESSION, ...(known?.replace(/^aside:/, '').split(' ') ?? [])]
+function strangeField(name: string, known: string | undefined, fields: Sent['fields']) {
+  const usual = name.startsWith('website_url/') ? [...SESSION, ...ROUTE] : SESSION
+  const names = [...usual, ...(known?.replace(/^aside:/, '').split(' ') ?? [])]
   return known === undefined ? undefined : Object.keys(fields).find((name) => !names.includes(name))
 }
 
@@ -45,7 +48,7 @@ export async function answer(calls: Calls, name: string, reading: Sent | Promise
   try {
     const sent = await reading
     const fields: Sent['fields'] = { ...found.inAddress, ...sent.fields }
-    const strange = strangeField(changes[found.key], fields)
+    const strange = strangeField(name, changes[found.key], fields)
     if (strange !== undefined) refuse(`沙盒：${name} 没有字段 ${strange}`)
     const given = await found.call({
       ...sent,
