@@ -1,7 +1,7 @@
 /** What the pages of the direct chat ask for outside its lines: friends and groups. */
 import { refuse } from '../basics/refusal'
 import { byLetter, letterOf, seenBy } from '../chat/faces'
-import type { Calls } from '../server/calls'
+import type { Calls, Changes } from '../server/calls'
 import { friendshipOf, friendsOf, groupsOf, leaveGroup, membersOf, rename, unfriend } from '../world/friends'
 import { memberById } from '../world/members'
 import { asRow } from './post'
@@ -61,4 +61,11 @@ export const calls: Calls = {
     const { avatar_img, nick_name, mobile } = memberById(fields.id)
     return { data: { avatar_img, nick_name, mobile } }
   },
+}
+
+export const changes: Changes = {
+  'sappUrl/chat/Friends/editFriends': 'friends_client_id edit mark_name',
+  'sappUrl/chat/Group/editGroup': 'id group_name group_notice',
+  'sappUrl/chat/Group/isVerify': 'group_id is_need_verify',
+  'sappUrl/chat/Group/leaveGroup': 'group_id type',
 }

@@ -7,7 +7,7 @@ import { newId } from '../basics/draws'
 import { refuse } from '../basics/refusal'
 import { daysAgo } from '../basics/times'
 import { photo } from '../pictures/drawings'
-import { type Call, type Calls, pageOf } from '../server/calls'
+import { type Call, type Calls, type Changes, pageOf } from '../server/calls'
 import { inform } from '../world/articles'
 import { companies, companyBy } from '../world/companies/companies'
 import { isIn } from '../world/companies/offices'
@@ -195,6 +195,15 @@ export const calls: Calls = {
     vote(it, call.person, Number(call.fields.is_agree) === 1)
     return { msg: '投票成功' }
   },
+}
+
+export const changes: Changes = {
+  'EnterpriseResolutionApproval/create': 'resolution_type_id approval_type_id content tk',
+  'EnterpriseResolutionApproval/isSubmit': 'id director_is_sure tk',
+  'EnterpriseResolutionApproval/sureIsPass': 'id tk',
+  'EnterpriseResolutionApproval/remark': 'id content tk',
+  'EnterpriseResolutionApproval/reply': 'id comment_id content tk',
+  'EnterpriseResolutionApprovalResult/create': 'approval_id is_agree tk',
 }
 
 const TEXTS: Record<string, string> = {

@@ -1,5 +1,5 @@
 /** Board and supervisors: the shareholders pick their members, and confirm them until the organ is established. */
-import { type Call, type Calls, refuse } from '../server/calls'
+import { type Call, type Calls, type Changes, refuse } from '../server/calls'
 import { appoint, dismiss } from '../world/companies/appointments'
 import { candidateBy, candidatesFor, invite } from '../world/companies/joining'
 import { isIn, type LEVELS, levelOf, type Organ, officeAt } from '../world/companies/offices'
@@ -81,4 +81,15 @@ export const named = (controller: string, actions: Calls): Calls =>
 export const calls: Calls = {
   ...named('EnterpriseDirector', board('board', 'director_finish')),
   ...named('EnterpriseSupervisor', board('supervisors', 'supervisor_finish')),
+}
+
+export const changes: Changes = {
+  'EnterpriseDirector/add': 'staff_id level is_inside tk',
+  'EnterpriseDirector/directorSMS': 'true_name mobile tk',
+  'EnterpriseDirector/delete': 'id tk',
+  'EnterpriseDirector/finish': 'tk',
+  'EnterpriseSupervisor/add': 'staff_id level is_inside tk',
+  'EnterpriseSupervisor/directorSMS': 'true_name mobile tk',
+  'EnterpriseSupervisor/delete': 'id tk',
+  'EnterpriseSupervisor/finish': 'tk',
 }

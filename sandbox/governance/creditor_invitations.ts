@@ -1,5 +1,5 @@
 /** How creditors, and those who confirm them, take others in. Who is invited accepts. */
-import { type Call, type Calls, refuse } from '../server/calls'
+import { type Call, type Calls, type Changes, refuse } from '../server/calls'
 import { appoint } from '../world/companies/appointments'
 import type { Company } from '../world/companies/companies'
 import { applicantsAt, candidatesFor, invite } from '../world/companies/joining'
@@ -58,4 +58,13 @@ export const calls: Calls = {
     return takeByNumber('creditor')(call)
   },
   'BaseShareholder/YaoQingZQ': takeByNumber('creditor'),
+}
+
+export const changes: Changes = {
+  'Invitation/creditorPushCreditor': 'data tk',
+  'Invitation/creditorPushShareholder': 'data tk',
+  'Invitation/mobilePushCreditor': 'true_name mobile tk',
+  'Invitation/mobilePushShareholder': 'true_name mobile tk',
+  'EnterpriseCompanyCreditor/invitation': 'true_name mobile tk',
+  'BaseShareholder/YaoQingZQ': 'true_name mobile tk',
 }

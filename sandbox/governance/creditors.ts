@@ -1,5 +1,5 @@
 /** Whom a company owes money, what they say it is, and what others say against it. */
-import { type Call, type Calls, refuse } from '../server/calls'
+import { type Call, type Calls, type Changes, refuse } from '../server/calls'
 import { inform } from '../world/articles'
 import { dismiss } from '../world/companies/appointments'
 import { claim, claimOf, debtsOf, proveClaim, voteOnDebts } from '../world/companies/claims'
@@ -126,4 +126,14 @@ export const calls: Calls = {
       data: { creditor_debt_img: debtsOf(company)?.pictures ?? [] },
     }
   },
+}
+
+export const changes: Changes = {
+  'EnterpriseCompanyCreditor/sure': 'stock_number sure_staff_ids tk',
+  'EnterpriseCompanyCreditor/message': 'id tk',
+  'EnterpriseCompanyCreditor/create': 'id doubt_explain tk',
+  'EnterpriseCompanyCreditor/del': 'id tk',
+  'EnterpriseCreditor/edit': 'creditor_rights tk',
+  'EnterpriseCreditor/addCreditorVoucher': 'tk',
+  'EnterpriseCreditor/creditorRightsVote': 'vote remark tk',
 }

@@ -1,5 +1,5 @@
 /** The creditors recommend who sits on their committee, and sign what it agrees on. */
-import { type Calls, refuse } from '../server/calls'
+import { type Calls, type Changes, refuse } from '../server/calls'
 import { confirmRecommendations, recommend, recommendationsOf, seatsOf } from '../world/companies/creditors_committee'
 import { isIn } from '../world/companies/offices'
 import { membersOf, type Person, peopleOf, personIn } from '../world/companies/people'
@@ -55,4 +55,11 @@ export const calls: Calls = {
     if (!`${fields.data}`.startsWith('data:image/png;base64,')) refuse('请签名后再提交')
     return { msg: `${member.true_name}，您的签名已提交` }
   },
+}
+
+export const changes: Changes = {
+  'EnterpriseCreditor/membersRecommend': 'data tk',
+  'EnterpriseCreditor/worker': 'staff_id tk',
+  'EnterpriseCreditor/memberSure': 'tk',
+  'sappUrl/tavoapp/PublicInfo/autograph': 'data',
 }

@@ -1,5 +1,5 @@
 /** What a company owes in all, as its executives report it. */
-import type { Calls } from '../server/calls'
+import type { Calls, Changes } from '../server/calls'
 import { debtsOf, reportDebts } from '../world/companies/claims'
 import { may } from '../world/companies/people'
 
@@ -17,4 +17,8 @@ export const calls: Calls = {
     )
     return { msg: '上传成功' }
   },
+}
+
+export const changes: Changes = {
+  'EnterpriseExecutive/uploadDebt': 'money tk',
 }

@@ -3,7 +3,7 @@
  * a place in one department at a time.
  */
 import { newId } from '../basics/draws'
-import { type Call, type Calls, refuse } from '../server/calls'
+import { type Call, type Calls, type Changes, refuse } from '../server/calls'
 import { type Company, companies } from '../world/companies/companies'
 import { isIn, levelOf } from '../world/companies/offices'
 import { holdersOf, may, type Person, peopleOf } from '../world/companies/people'
@@ -115,6 +115,12 @@ export const calls: Calls = {
     const data = departmentsOf(company).filter(({ id }) => id !== Number(fields.id))
     return data.length ? { data } : refuse('暂无其他部门')
   },
+}
+
+export const changes: Changes = {
+  'EnterpriseDepartment/create': 'department_name executive_id boss_id parent_did posts tk',
+  'EnterpriseDepartment/update': 'id department_name executive_id boss_id parent_did posts tk',
+  'EnterpriseDepartment/delete': 'id tk',
 }
 
 /** Finance is led by its manager, and has the id 1 in 208. */

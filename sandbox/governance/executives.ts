@@ -1,5 +1,5 @@
 /** Who runs a company: appointed by its board, or by the upper ones among them. */
-import { type Call, type Calls, refuse } from '../server/calls'
+import { type Call, type Calls, type Changes, refuse } from '../server/calls'
 import { appoint, dismiss } from '../world/companies/appointments'
 import { applicantsAt, candidateBy, candidatesFor } from '../world/companies/joining'
 import { isIn, levelOf } from '../world/companies/offices'
@@ -71,4 +71,13 @@ export const calls: Calls = {
     mayManage(person)
     return takeOut(personIn(company, fields.id), 'executives')
   },
+}
+
+export const changes: Changes = {
+  'EnterpriseDirector/choiceManager': 'inside id tk',
+  'EnterpriseExecutive/add': 'staff_id level is_inside tk',
+  'EnterpriseExecutive/directorSMS': 'true_name mobile tk',
+  'EnterpriseExecutive/invitation': 'client_ids tk',
+  'EnterpriseExecutive/deputy': 'id tk',
+  'website_url/EnterpriseExecutive/delete': 'id tk',
 }

@@ -1,5 +1,5 @@
 /** How shareholders take others in, and out again. */
-import { type Call, type Calls, refuse } from '../server/calls'
+import { type Call, type Calls, type Changes, refuse } from '../server/calls'
 import { appoint, dismiss } from '../world/companies/appointments'
 import { candidateBy, candidatesFor, invite } from '../world/companies/joining'
 import { may, personIn } from '../world/companies/people'
@@ -66,4 +66,14 @@ export const calls: Calls = {
   'EnterpriseHiddenShareholder/myHiddenShareholder': invitedBy('hidden'),
   'BaseShareholder/delete': remove('named'),
   'EnterpriseHiddenShareholder/delete': remove('hidden'),
+}
+
+export const changes: Changes = {
+  'BaseShareholder/create': 'true_name mobile stockholder_type fb_id staff_id tk',
+  'BaseShareholder/creareHidden': 'true_name mobile stockholder_type id inside tk',
+  'BaseShareholder/YaoQing': 'true_name mobile stockholder_type tk',
+  'BaseShareholder/YmYaoQing': 'true_name mobile stockholder_type tk',
+  'BaseShareholder/invitation': 'true_name mobile tk',
+  'BaseShareholder/delete': 'id tk',
+  'EnterpriseHiddenShareholder/delete': 'id tk',
 }

@@ -1,7 +1,7 @@
 /** Meetings of a company's organs: who called them, who won't come, their summaries, and what they resolved. */
 import { newId } from '../basics/draws'
 import { daysAgo } from '../basics/times'
-import { type Call, type Calls, refuse } from '../server/calls'
+import { type Call, type Calls, type Changes, refuse } from '../server/calls'
 import { type Company, companies } from '../world/companies/companies'
 import type { Organ } from '../world/companies/offices'
 import { companyOf, may, membersOf, type Person, personIn } from '../world/companies/people'
@@ -147,6 +147,13 @@ export const calls: Calls = {
         .flatMap(({ resolution }) => resolution ?? [])
         .find(({ id }) => id === Number(fields.id)) ?? refuse('决议不存在'),
   }),
+}
+
+export const changes: Changes = {
+  'EnterpriseMeetingList/create': 'title meeting_start_time meeting_addr meetType trueType content other tk',
+  'EnterpriseMeetingList/isSure': 'id remark tk',
+  'EnterpriseMeetingList/editSummary': 'id tk',
+  'EnterpriseMeetingList/meetingResult': 'id title remark result_type tk',
 }
 
 const PLACES = ['公司三楼会议室', '线上会议', '杭州市西湖区文澜会议中心 3 号厅']

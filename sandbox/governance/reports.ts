@@ -2,7 +2,7 @@
 import { oneOf } from '../basics/draws'
 import { daysAgo } from '../basics/times'
 import { photo } from '../pictures/drawings'
-import { type Calls, pageOf, refuse } from '../server/calls'
+import { type Calls, type Changes, pageOf, refuse } from '../server/calls'
 import { companies } from '../world/companies/companies'
 import { may } from '../world/companies/people'
 import { asStaff } from './names'
@@ -78,4 +78,8 @@ export const calls: Calls = {
     Object.assign(report, { is_verify, verify_back: fields.verify_back ?? '', verify_head_portrait: head_portrait })
     return { msg: is_verify === 2 ? '已拒绝' : '已同意' }
   },
+}
+
+export const changes: Changes = {
+  'EnterpriseReportPlan/create': 'id is_verify verify_back tk',
 }

@@ -1,5 +1,5 @@
 /** Named and hidden shareholders with their stakes, and the objections to these. */
-import { type Call, type Calls, refuse } from '../server/calls'
+import { type Call, type Calls, type Changes, refuse } from '../server/calls'
 import type { Company } from '../world/companies/companies'
 import { answerObjections, type Objection, object, openObjectionsTo } from '../world/companies/objections'
 import { organIn } from '../world/companies/organs'
@@ -166,4 +166,17 @@ export const calls: Calls = {
     )
     return { msg: '提交成功' }
   },
+}
+
+export const changes: Changes = {
+  'BaseShareholder/sureStockholder': 'tk',
+  'BaseShareholder/editStock': 'id stock tk',
+  'BaseShareholder/shareholderedit': 'act id invest_money stock_number stock_percent tk',
+  'BaseShareholder/editShareholderInfo': 'invest_money stock_number stock_percent tk',
+  'EnterpriseHiddenShareholder/editShareholderInfo': 'invest_money stock_number stock_percent tk',
+  'BaseShareholder/addStockHolder': 'uid tk',
+  'EnterpriseHiddenShareholder/addStockHolder': 'uid tk',
+  'BaseStaff/addStockHolder': 'uid tk',
+  'BaseShareholder/doubtCreate': 'id doubt tk',
+  'BaseShareholder/dealCreate': 'tk',
 }

@@ -1,5 +1,5 @@
 /** Everybody in a company, as its executives look them up. */
-import { type Calls, pageOf } from '../server/calls'
+import { type Calls, type Changes, pageOf } from '../server/calls'
 import { remove } from '../world/companies/appointments'
 import { may, memberBehind, peopleOf, personIn } from '../world/companies/people'
 import { areaOf } from '../world/members'
@@ -31,4 +31,8 @@ export const calls: Calls = {
     remove(personIn(company, fields.id))
     return { msg: '删除成功' }
   },
+}
+
+export const changes: Changes = {
+  'BaseStaff/del': 'id tk',
 }

@@ -2,7 +2,7 @@
 import { newId, oneOf } from '../basics/draws'
 import { daysAgo } from '../basics/times'
 import { photo } from '../pictures/drawings'
-import { type Calls, pageOf, refuse } from '../server/calls'
+import { type Calls, type Changes, pageOf, refuse } from '../server/calls'
 import { companies } from '../world/companies/companies'
 import { may, membersOf } from '../world/companies/people'
 import { memberById } from '../world/members'
@@ -72,6 +72,10 @@ export const calls: Calls = {
       return { data: [asSuggestion(it)] }
     },
   }),
+}
+
+export const changes: Changes = {
+  'EnterpriseSupervisorSuggestion/create': 'suggestion_type title content tk',
 }
 
 const asSuggestion = ({ id, client_id, type, title, content, pictures, create_time }: Suggestion) => ({
