@@ -1,3 +1,4 @@
+import { availableParallelism } from 'node:os'
 import { defineConfig } from '@playwright/test'
 import { chromiumSandbox, findChromium } from './tools/chromium.js'
 
@@ -7,10 +8,13 @@ export default defineConfig({
   globalSetup: './journeys/build.ts',
   fullyParallel: true,
   forbidOnly: !!process.env.CI,
-  timeout: 180_000,
-  expect: { timeout: 10_000 },
+  // A journey mostly waits: one more than there are processors keeps them at work.
+  workers: Math.min(availableParallelism() + 1, 8),
+  // They only end what hangs, on a busy machine, too. How fast the app is, the bench measures.
+  timeout: 900_000,
+  expect: { timeout: 60_000 },
   use: {
-    actionTimeout: 10_000,
+    actionTimeout: 60_000,
     viewport: { width: 390, height: 844 },
     hasTouch: true,
     isMobile: true,

@@ -1,15 +1,12 @@
 import type { Page } from '@playwright/test'
 import { attach } from './companies/companies'
-import { enter, expect, front, home, pay, see, tap, test } from './phone'
+import { enter, expect, front, home, pay, see, tap, tapUntil, test } from './phone'
 
 const answer = (phone: Page, name: string) => phone.getByRole('button', { name, exact: true }).last().tap()
 const inside = (phone: Page) => front(phone).frameLocator('iframe')
-/** Follows a link of a server page: the app opens one page a second. */
+/** Follows a link of a server page. */
 const follow = (phone: Page, link: string, title: string) =>
-  expect(async () => {
-    await inside(phone).getByText(link).tap({ timeout: 500 })
-    await expect(front(phone).getByRole('heading', { name: title })).toBeVisible({ timeout: 1000 })
-  }).toPass()
+  tapUntil(inside(phone).getByText(link), front(phone).getByRole('heading', { name: title }))
 const assets = async (phone: Page, kind: RegExp) => {
   await home(phone)
   await phone.getByRole('tab', { name: '我的' }).tap()
@@ -61,7 +58,7 @@ test('an investor buys shares, exchanges them for coins, sells some and withdraw
   await see(phone, /原账户金币总数10324.*交易账户金币总数200/)
   await tap(phone, '金币交易')
   await pay(phone, '123456')
-  await expect(front(phone).getByRole('button', { name: '我已仔细阅读', exact: true })).toBeEnabled({ timeout: 20_000 })
+  await expect(front(phone).getByRole('button', { name: '我已仔细阅读', exact: true })).toBeEnabled()
   await tap(phone, '我已仔细阅读')
   await see(phone, /金币账户200冻结金币:0资金账户800.00/)
   await tap(phone, '卖出')

@@ -1,14 +1,7 @@
-import type { Locator, Page } from '@playwright/test'
-import { back, button, expect, front, open, read, row, test } from './phone'
+import type { Page } from '@playwright/test'
+import { back, button, expect, front, open, read, row, tapUntil, test } from './phone'
 
 const yes = (phone: Page, name = '确定') => phone.getByRole('dialog').getByRole('button', { name, exact: true }).tap()
-
-/** A page opens one other a second: who is faster taps again. */
-const untilSeen = (control: Locator, seen: Locator) =>
-  expect(async () => {
-    await control.tap()
-    await expect(seen).toBeVisible({ timeout: 1000 })
-  }).toPass()
 
 const FAIR = '沐槿生物项目路演周'
 
@@ -16,7 +9,7 @@ test('a member finds a meeting, signs in with its code, and shares it', async ({
   await wang.getByRole('button', { name: '会议管理' }).tap()
   const serverPage = front(wang).frameLocator('iframe')
   const code = await serverPage.getByRole('img', { name: `${FAIR}签到码` }).getAttribute('src')
-  await untilSeen(serverPage.getByRole('button', { name: '查找和管理会议' }), row(wang, FAIR))
+  await tapUntil(serverPage.getByRole('button', { name: '查找和管理会议' }), row(wang, FAIR))
   await row(wang, FAIR).tap()
 
   await button(wang, '会议报名').tap()
@@ -30,7 +23,7 @@ test('a member finds a meeting, signs in with its code, and shares it', async ({
   const buffer = Buffer.from(`${code}`.split(',')[1], 'base64')
   await (await chooser).setFiles({ name: 'code.png', mimeType: 'image/png', buffer })
   await expect(front(wang).getByRole('dialog', { name: '签到详情' })).toContainText('未领取')
-  await untilSeen(button(wang, /^物料码/), front(wang).getByRole('heading', { name: '物料码' }))
+  await tapUntil(button(wang, /^物料码/), front(wang).getByRole('heading', { name: '物料码' }))
   await expect(front(wang).getByRole('img', { name: '二维码' })).toBeVisible()
   await back(wang)
   await button(wang, '关闭').tap()

@@ -159,6 +159,21 @@ export const button = (phone: Page, name: string | RegExp) => front(phone).getBy
 export const tap = (phone: Page, name: string | RegExp) => button(phone, name).first().tap()
 /** What leads on is called by all that stands on it: by a part of that. */
 export const row = (phone: Page, name: string | RegExp) => front(phone).getByRole('button', { name }).first()
+
+/**
+ * Taps until it has led there. The app opens one page a second, and a busy machine takes its time: so it looks before each
+ * tap, or it would look for the control on a page that it has left.
+ */
+export const tapUntil = (control: Locator, seen: Locator) =>
+  expect(async () => {
+    if (await seen.isVisible()) return
+    await control.tap({ timeout: 2000 })
+    await expect(seen).toBeVisible({ timeout: 2000 })
+  }).toPass()
+/** By a button that opens the page of this title. */
+export const follow = (phone: Page, name: string | RegExp, title: string) =>
+  tapUntil(button(phone, name).first(), front(phone).getByRole('heading', { name: title }).first())
+
 export const back = (phone: Page) => phone.keyboard.press('Escape')
 
 /** The page on top says this. */

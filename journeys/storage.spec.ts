@@ -84,14 +84,19 @@ test('the password outlasts a restart: an expired session is renewed without ask
   restart,
   server,
 }) => {
+  const isRenewed = async (phone: Page) => {
+    const token = await read(phone, 'public_tk')
+    await server.session('expire')
+    await open(phone, 'html/common/money/index')
+    await expect.poll(() => read(phone, 'public_tk')).not.toBe(token)
+    expect(await read(phone, 'is_login')).toBe('1')
+  }
+  await isRenewed(member) // so the password has reached the disk
   const token = await read(member, 'public_tk')
   const again = await restart()
   await started(again)
   expect(await read(again, 'public_tk')).toBe(token)
-  await server.session('expire')
-  await open(again, 'html/common/money/index')
-  await expect.poll(() => read(again, 'public_tk')).not.toBe(token)
-  expect(await read(again, 'is_login')).toBe('1')
+  await isRenewed(again)
 })
 
 test('a full disk is told, and the phone is as it was when there is room again', async ({ phone }) => {

@@ -40,6 +40,7 @@ test('a video is filmed and sent; another member finds it, likes it, answers and
   await expect(button(wang, '元旦的第一堂课')).toContainText('审核中')
 
   await expect(async () => {
+    if (!(await button(wang, '元旦的第一堂课').innerText()).includes('审核中')) return
     await button(wang, '刷新信息').tap()
     await wang.getByRole('button', { name: '知道了' }).tap()
     await expect(button(wang, '元旦的第一堂课')).not.toContainText('审核中', { timeout: 1000 })
@@ -82,7 +83,7 @@ test('a broadcast goes on with picture, sound, chat and gifts after the server h
     )
   const isOnAir = async () => {
     const before = await received()
-    await expect.poll(received, { timeout: 30_000 }).toBeGreaterThan(before)
+    await expect.poll(received).toBeGreaterThan(before)
   }
 
   await open(wang, 'html/common/lcs_star/my_live')
@@ -97,6 +98,7 @@ test('a broadcast goes on with picture, sound, chat and gifts after the server h
   const say = async (text: string) => {
     await front(li).getByPlaceholder('说点什么吧').fill(text)
     await expect(async () => {
+      if (!(await front(li).getByPlaceholder('说点什么吧').inputValue())) return
       await button(li, '发送').tap()
       await expect(front(li).getByPlaceholder('说点什么吧')).toHaveValue('', { timeout: 500 })
     }).toPass()
@@ -107,6 +109,7 @@ test('a broadcast goes on with picture, sound, chat and gifts after the server h
     await li.getByRole('radio', { name: coins }).tap()
     // A session that the new server doesn't know is renewed by the first call.
     await expect(async () => {
+      if (await li.getByRole('radio', { name: coins }).isHidden()) return
       await li.getByRole('button', { name: '确定', exact: true }).tap()
       await li.getByRole('button', { name: '确认' }).tap()
       await expect(li.getByRole('radio', { name: coins })).toBeHidden({ timeout: 2000 })

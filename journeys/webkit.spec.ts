@@ -59,11 +59,11 @@ for (const isOld of [false, true]) {
   test.describe(isOld ? 'in WebKit without what Safari 16.4 lacks' : 'in WebKit', () => {
     test.use({ isOld })
     test('a member signs in, goes back, chats, pays and sends a picture', async ({ iphone }) => {
-      const { tap, go, type, sees, back, run } = iphone
-      await tap('同意')
-      await tap('开始体验')
-      await tap('我的')
-      await tap('点击登录或注册')
+      const { tap, leave, go, type, sees, back, run } = iphone
+      await leave('同意')
+      await leave('开始体验')
+      await go('我的', '点击登录或注册')
+      await go('点击登录或注册', '忘记密码')
       await type('请输入电话号码', '13800000001')
       await type('请输密码', 'demo123')
       await tap('登录')
@@ -76,8 +76,7 @@ for (const isOld of [false, true]) {
         ['体验', '加入理事会'],
         ['我的', '我的资产'],
       ]) {
-        await tap(tab)
-        await sees(text)
+        await go(tab, text)
       }
 
       await go('我的资产', '现金资产')

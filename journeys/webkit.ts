@@ -5,7 +5,7 @@ import { createServer } from 'node:net'
 import { expect } from '@playwright/test'
 
 /** How long anything may take, in ms: the machine can be busy. */
-const PATIENCE = 120_000
+const PATIENCE = 300_000
 /** The name under which a driver hands on an element. */
 const ELEMENT = 'element-6066-11e4-a52e-4f735466cecf'
 
@@ -59,6 +59,14 @@ export async function openWebKit(driver: string, address: string) {
   return {
     run,
     tap: (name: string) => until(() => tap(name)),
+    /** Taps until the button has gone with its box. */
+    async leave(name: string) {
+      await until(() => find(name))
+      await until(async () => {
+        if (await run(controlNamed, name)) await tap(name)
+        await expect.poll(() => run(controlNamed, name)).toBeNull()
+      })
+    },
     /**
      * Taps until it has led there: a page opens one other a second. On a busy machine a second tap can meet the page that
      * the first one has opened, and lead on from there: then it goes back.

@@ -1,6 +1,7 @@
 /**
- * `npm test`: every check there is, side by side where they don't need each other. `npm test -- wallet` takes only that
- * folder of `src/` and `sandbox/`, and leaves out the build and the journeys. Shows the output only of what failed.
+ * `npm test`: every check there is. First what keeps the processors busy, side by side; then the journeys, which mostly
+ * wait, so that no page is slow because types are being checked. `npm test -- wallet` takes only that folder of `src/` and
+ * `sandbox/`, or the file of that name, and leaves out the build and the journeys. Shows the output only of what failed.
  */
 import { spawn } from 'node:child_process'
 import { existsSync, mkdtempSync, readFileSync, rmSync } from 'node:fs'
@@ -21,9 +22,12 @@ const count = { passed: 0, failed: 0 }
 let untried = ''
 
 const folder = process.argv[2]?.replace(/^(src|sandbox)\/|\/$/g, '')
-const folders = folder ? [`src/${folder}`, `sandbox/${folder}`].filter((path) => existsSync(new URL(path, root))) : []
-if (folder && !folders.length) {
-  console.error(`There is no folder src/${folder} or sandbox/${folder}.`)
+/** What a subsystem has in one folder here can be one file there: `src/invest/orders/`, `sandbox/invest/orders.ts`. */
+const places = ['src', 'sandbox']
+  .flatMap((base) => ['', '.ts', '.test.ts', '.vue'].map((ending) => `${base}/${folder}${ending}`))
+  .filter((path) => folder && existsSync(new URL(path, root)))
+if (folder && !places.length) {
+  console.error(`There is neither a folder nor a file ${folder} in src/ or sandbox/.`)
   process.exit(1)
 }
 
@@ -31,22 +35,26 @@ const unit = ['node_modules/vitest/vitest.mjs', 'run', '--silent=passed-only', '
 /** Unit tests that look at all folders, and the part of the odd replies that concerns this one. */
 const overall = ['src/imports.test.ts', 'src/shell/all_pages.test.ts', 'src/shell/odd_replies.test.ts']
 const [subsystem] = folder?.split('/') ?? []
-await Promise.all([
-  check('types', ['tools/types.js', ...folders]),
-  check('lint and format', ['node_modules/@biomejs/biome/bin/biome', 'ci', '--colors=off', ...folders]),
+const chromium = folder ? undefined : findBrowser()
+const [isBuilt] = await Promise.all([
+  !folder && check('build', ['tools/build.js', work]),
+  check('types', ['tools/types.js', ...places]),
+  check('lint and format', ['node_modules/@biomejs/biome/bin/biome', 'ci', '--colors=off', ...places]),
   check(
     'unit tests',
     [
       ...unit,
       '--reporter=json',
       `--outputFile.json=${unitFile}`,
-      ...folders.map((path) => `${path}/`),
+      ...places
+        .filter((path) => !/\.vue$|(?<!\.test)\.ts$/.test(path))
+        .map((path) => (/\.ts$/.test(path) ? path : `${path}/`)),
       ...(folder ? [...overall, '-t', `^(?!every page of (?!${subsystem} ))`] : []),
     ],
     { tests: unitTests },
   ),
-  folder || walk(),
 ])
+if (isBuilt) await walk()
 if (!count.failed) rmSync(work, { recursive: true, force: true })
 if (untried) console.log(`\nNot tried in WebKit, the browser of all iPhones. ${untried}\n`)
 console.log(`${count.passed} passed, ${count.failed} failed`)
@@ -54,12 +62,10 @@ process.exitCode = count.failed ? 1 : 0
 
 /** The journeys need the built app and a browser. WebKit is installed while those in Chromium have begun. */
 async function walk() {
-  const chromium = findBrowser()
-  const webkit = chromium.then(findWebKit)
-  if (!(await check('build', ['tools/build.js', work]))) return
+  const found = await chromium
   await Promise.all([
-    chromium.then((found) => found && journeys('journeys', '--grep-invert=in WebKit', { CHROMIUM: found })),
-    webkit.then((isFound) => isFound && journeys('journey in WebKit', '--grep=in WebKit')),
+    found && journeys('journeys', '--grep-invert=in WebKit', { CHROMIUM: found }),
+    findWebKit().then((isFound) => isFound && journeys('journey in WebKit', '--grep=in WebKit')),
   ])
 }
 

@@ -15,9 +15,10 @@ const root = fileURLToPath(new URL('..', import.meta.url))
 const config = `${root}tsconfig.json`
 const { vueOptions } = createParsedCommandLine(ts, ts.sys, config)
 const vueFiles = [{ extension: 'vue', isMixedContent: true, scriptKind: ts.ScriptKind.Deferred }]
-/** Only these folders, with all that they import: `node tools/types.js src/wallet`. Default: all. */
-const folders = process.argv.slice(2).map((folder) => `${root}${folder}/`)
-const isAsked = (name) => !folders.length || name.endsWith('.d.ts') || folders.some((folder) => name.startsWith(folder))
+/** Only these folders and files, with all that they import: `node tools/types.js src/wallet`. Default: all. */
+const places = process.argv.slice(2).map((place) => `${root}${place}`)
+const isAsked = (name) =>
+  !places.length || name.endsWith('.d.ts') || places.some((place) => name === place || name.startsWith(`${place}/`))
 
 const { options, fileNames } = ts.parseJsonConfigFileContent(
   ts.readConfigFile(config, ts.sys.readFile).config,
@@ -40,7 +41,7 @@ const files = program
     ({ fileName, isDeclarationFile }) => !isDeclarationFile && !/\/node_modules\//.test(fileName) && isAsked(fileName),
   )
 
-const found = folders.length
+const found = places.length
   ? files.flatMap((file) => program.getSemanticDiagnostics(file))
   : ts.getPreEmitDiagnostics(program)
 const faults = found.map(({ file, start = 0, messageText }) => {

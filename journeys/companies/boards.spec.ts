@@ -1,16 +1,9 @@
 import type { Page } from '@playwright/test'
-import { actFor, back, button, expect, front, open, tap, test } from '../phone'
+import { actFor, back, button, expect, follow, front, open, tap, test } from '../phone'
 
 const FOLDER = 'html/vbqw/legalPerson'
 
 const row = (phone: Page, text: string) => front(phone).getByRole('listitem').filter({ hasText: text }).first()
-
-/** Taps until another page is there: a page opens one a second. */
-const follow = (phone: Page, name: string, title: string) =>
-  expect(async () => {
-    await tap(phone, name)
-    await expect(front(phone).getByRole('heading', { name: title })).toBeVisible({ timeout: 500 })
-  }).toPass()
 
 /** Opens a page for a company; `tk` names the member in it. */
 async function openFor(phone: Page, tk: string, path: string, extras?: object) {

@@ -1,18 +1,5 @@
-import type { Locator, Page } from '@playwright/test'
-import { back, expect, front, home, open, see, tap, test } from '../phone'
+import { back, expect, follow, front, home, open, see, tap, tapUntil, test } from '../phone'
 import { attach, certify, type } from './companies'
-
-/** A page opens one other a second: who is faster taps again. */
-const untilSeen = (control: Locator, seen: Locator) =>
-  expect(async () => {
-    await control.tap({ timeout: 1000 })
-    await expect(seen).toBeVisible({ timeout: 1000 })
-  }).toPass({ timeout: 20_000 })
-const follow = (phone: Page, name: string | RegExp, title: string) =>
-  untilSeen(
-    front(phone).getByRole('button', { name, exact: true }).first(),
-    front(phone).getByRole('heading', { name: title }).first(),
-  )
 
 const SHOW = '新春企业项目路演'
 
@@ -82,7 +69,7 @@ test('a certified company founds its boards, enrols in a roadshow and is chosen;
     ['请选择讲师', /毛超/],
   ] as const) {
     const option = front(wang).getByRole('checkbox', { name: wanted })
-    await untilSeen(front(wang).getByPlaceholder(field), option)
+    await tapUntil(front(wang).getByPlaceholder(field), option)
     await option.tap()
     await tap(wang, '确定')
   }

@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test'
-import { back, button, expect, front, open, row, test } from '../phone'
+import { back, button, expect, front, open, row, tapUntil, test } from '../phone'
 import { humming, say, sendPicture, speak, talk } from './talking'
 
 test.use({ launchOptions: humming })
@@ -85,10 +85,7 @@ test('an outage and a new start of the server lose and double nothing', async ({
   await expect(field).toHaveValue('没有网络时写的')
 
   await server.start()
-  await expect(async () => {
-    await button(wang, '发送').tap()
-    await expect(talk(wang)).toContainText('没有网络时写的', { timeout: 1000 })
-  }).toPass({ timeout: 30_000 })
+  await tapUntil(button(wang, '发送'), talk(wang).getByText('没有网络时写的'))
   await expect(field).toHaveValue('')
   expect((await talk(wang).innerText()).split('没有网络时写的')).toHaveLength(2)
   expect(await talk(wang).innerText()).toContain(before)

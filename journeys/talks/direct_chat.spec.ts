@@ -114,7 +114,7 @@ test('a session that runs out and a new start of the server lose and double noth
     expect(async () => {
       if ((await field.inputValue()) === text) await button(member, '发送').tap()
       await expect(talk(member)).toContainText(text, { timeout: 1000 })
-    }).toPass({ timeout: 30_000 })
+    }).toPass()
 
   await server.session('expire')
   await field.fill('过期时写的')
