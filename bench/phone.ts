@@ -21,7 +21,7 @@ export function installClock() {
     new Promise((done, fail) => {
       const late = setTimeout(() => fail(new Error(`In 30 s no page came in which ${find}`)), 30_000)
       const look = () => {
-        const top = [...document.querySelectorAll('#pages > :not([inert], .phone-shield)')].at(-1)
+        const top = [...document.querySelectorAll('#pages > :not([inert])')].at(-1)
         if (!top || !find(top)) return requestAnimationFrame(look)
         // The next task runs after this frame has been laid out and painted.
         const { port1, port2 } = new MessageChannel()

@@ -22,8 +22,6 @@ export async function passExam(phone: Page, practice: string) {
   const answers = await learn(phone)
   await tap(phone, '返回')
   await tap(phone, '正式考试')
-  // At the same place as the last tap, an earlier one would be the second half of a double tap.
-  await phone.waitForTimeout(400)
   for (const [place, letter] of answers.entries()) {
     await front(phone)
       .getByRole('radio', { name: `${letter}、` })

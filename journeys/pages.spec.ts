@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test'
-import { expect, front, open, test } from './phone'
+import { expect, front, home, open, test } from './phone'
 
 const ledger = 'html/common/money/bill'
 const notices = 'html/common/notice/list'
@@ -24,36 +24,40 @@ async function openServerPage(phone: Page) {
   return frame
 }
 
-test('a double tap on the arrow leaves one page, not two', async ({ member }) => {
-  await open(member, ledger, {}, 'one')
-  await open(member, ledger, {}, 'two')
+test('the back arrow always counts, however soon after the last', async ({ member }) => {
+  for (const id of ['one', 'two', 'three']) await open(member, ledger, {}, id)
   const arrow = front(member).getByRole('button', { name: '返回' })
   await expect(arrow).toBeVisible()
-  await member.waitForTimeout(500) // the page has come to rest
+  await member.waitForTimeout(500) // somebody has seen it
   const { x, y } = (await arrow.boundingBox()) as { x: number; y: number }
-  await member.touchscreen.tap(x + 20, y + 20)
-  await member.touchscreen.tap(x + 20, y + 20)
-  await member.waitForTimeout(500)
-  expect(await stacked(member)).toEqual(['one'])
-  await member.touchscreen.tap(x + 20, y + 20)
-  await expect.poll(() => stacked(member)).toEqual([])
+  for (const _ of [1, 2]) await member.touchscreen.tap(x + 20, y + 20)
+  await expect.poll(() => stacked(member)).toEqual(['one'])
 })
 
-test('a double tap on an entry opens one page, not what lies there in the next', async ({ member }) => {
-  const fees = 'html/common/money/service_assets'
-  await open(member, fees) // its code is there from now on
-  await open(member, 'html/common/money/index')
-  await member.evaluate((id) => window.pageHost.close(id), fees.replaceAll('/', '-'))
-  const entry = front(member).getByRole('button', { name: '考证服务费账户' })
-  await expect(entry).toBeVisible()
-  await member.waitForTimeout(500) // the page has come to rest
-  const { x, y } = (await entry.boundingBox()) as { x: number; y: number }
-  await member.touchscreen.tap(x + 60, y + 25)
-  await member.waitForTimeout(120)
-  await member.touchscreen.tap(x + 60, y + 25)
-  await member.waitForTimeout(1000)
-  expect(await stacked(member)).toEqual(['html-common-money-index', 'html-common-money-service_assets'])
-})
+for (const [slow, pauses] of [
+  [1, [300, 450, 600, 800]],
+  [6, [450, 800]],
+] as const) {
+  test(`a second tap on one spot counts only for what lay there, with a processor ${slow} times slower`, async ({
+    member,
+  }) => {
+    const devtools = await member.context().newCDPSession(member)
+    await devtools.send('Emulation.setCPUThrottlingRate', { rate: slow })
+    for (const pause of pauses) {
+      await open(member, 'html/common/money/index')
+      const entry = front(member).getByRole('button', { name: '考证服务费账户' })
+      await expect(entry).toBeVisible()
+      await member.waitForTimeout(1000) // the last try is forgotten
+      const { x, y } = (await entry.boundingBox()) as { x: number; y: number }
+      await member.touchscreen.tap(x + 60, y + 25)
+      await member.waitForTimeout(pause)
+      await member.touchscreen.tap(x + 60, y + 25)
+      await member.waitForTimeout(1000)
+      expect(await stacked(member)).toEqual(['html-common-money-index', 'html-common-money-service_assets'])
+      await home(member)
+    }
+  })
+}
 
 test('the back button goes through the history of a web page, and works at once when that has closed', async ({
   member,

@@ -2,7 +2,7 @@
 import { spawn } from 'node:child_process'
 import { once } from 'node:events'
 import type { Readable } from 'node:stream'
-import { type Browser, test as base, expect, type Locator, type Page } from '@playwright/test'
+import { type Browser, type BrowserContext, test as base, expect, type Locator, type Page } from '@playwright/test'
 
 interface Server {
   address: string
@@ -50,6 +50,41 @@ async function printedAddress({ stdout }: { stdout: Readable }) {
   throw new Error(`The server ended: ${printed}`)
 }
 
+declare global {
+  interface Window {
+    /** How many taps the app has let go by, because nobody can have meant them. */
+    missed: number
+  }
+}
+
+/** Runs before the app, and so hears each tap first: what doesn't get as far as the document was let go by. */
+function countMissed() {
+  window.missed = 0
+  addEventListener('click', () => window.missed++, true)
+  document.addEventListener('click', () => window.missed--, true)
+}
+
+const missed = (phone: Page) => phone.evaluate(() => window.missed).catch(() => 0)
+
+/** A journey taps faster than people do. A tap that the app doesn't take it tries again, as they would. */
+async function patient(context: BrowserContext) {
+  await context.addInitScript(countMissed)
+  const page = await context.newPage()
+  const locators: Locator & { isPatient?: boolean } = Object.getPrototypeOf(page.locator('html'))
+  await page.close()
+  if (locators.isPatient) return
+  locators.isPatient = true
+  const { tap } = locators
+  locators.tap = async function (options) {
+    for (;;) {
+      const before = await missed(this.page())
+      await tap.call(this, options)
+      if ((await missed(this.page())) <= before) return
+      await this.page().waitForTimeout(100)
+    }
+  }
+}
+
 const MEMBER = { mobile: '13800000001', password: 'demo123' }
 const LI = { ...MEMBER, mobile: '13800000002' }
 const ZHOU = { ...MEMBER, mobile: '13800000003' }
@@ -75,6 +110,10 @@ export const test = base.extend<Fixtures>({
     const server = await startServer()
     await use(server)
     await server.stop()
+  },
+  context: async ({ context }, use) => {
+    await patient(context)
+    await use(context)
   },
   phone: async ({ page, server }, use) => {
     await page.goto(server.address)
@@ -108,7 +147,9 @@ export const test = base.extend<Fixtures>({
 
 /** A browser takes each of the server's names for a phone of its own. */
 async function otherPhone(browser: Browser, address: string, name: string, who: typeof MEMBER) {
-  const phone = await (await browser.newContext()).newPage()
+  const context = await browser.newContext()
+  await patient(context)
+  const phone = await context.newPage()
   await phone.goto(address.replace('127.0.0.1', name))
   await enter(phone, who)
   return phone

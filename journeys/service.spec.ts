@@ -33,11 +33,8 @@ test('a member becomes a planner, pays for the exam, passes it and saves the cer
   await tap(phone, '初级客服认证')
   await tap(phone, '正式考试')
   await expect(front(phone)).toContainText('订单金额：')
-  // Both buttons lie at the same place: sooner, a tap would be the second half of a double tap.
-  await phone.waitForTimeout(400)
   await tap(phone, '去支付')
   await expect(front(phone)).toContainText('订单状态')
-  await phone.waitForTimeout(400)
   await tap(phone, '去支付')
   await expect(front(phone).getByRole('img', { name: '二维码' })).toBeVisible()
   const code = await saved(phone, () => tap(phone, '保存二维码'))

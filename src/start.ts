@@ -21,6 +21,7 @@ import { usePhone } from './platform/current'
 import { createPhone } from './platform/pages/phone'
 import type { OwnDisk } from './platform/storage/own_disk'
 import { createStore } from './platform/storage/store'
+import { judgeTaps } from './platform/taps'
 import 'vant/es/style/base.css'
 import './theme.css'
 
@@ -29,6 +30,7 @@ const element = (id: string) => document.getElementById(id) as HTMLElement
 export async function startPhone({ disk, warning }: OwnDisk, raw: RawSettings, endOpening: () => void) {
   fillSettings(raw, document.baseURI)
 
+  judgeTaps()
   const trusted = pageOrigins()
   trusted.delete(location.origin) // a page of our own origin could reach into the app
   const phone = createPhone({

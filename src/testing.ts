@@ -12,6 +12,7 @@ import { type Call, CallFailure, type Device, type NetworkType, type PageView } 
 import { memoryDevice } from './platform/memory'
 import { createPhone } from './platform/pages/phone'
 import { createStore } from './platform/storage/store'
+import changing from './testing?changing-calls'
 
 /** A reply of the server; a text is sent as it is, a number as the status of an answer without content. */
 type Answer = object | string | number | 'lost' | 'timeout'
@@ -117,6 +118,18 @@ export function testPhone({
   const [pagesBox, dialogsBox] = document.body.children as unknown as HTMLElement[]
   fillSettings(SETTINGS, 'http://app.test/')
 
+  /** Why the test fails, whatever it expects. */
+  let objection = ''
+  /** What changes something has to go out so that the member always learns what came of it. */
+  function object({ isChange }: Call, to: string, fields: Fields) {
+    const [, known] = changing.find(([end]) => `/${to}`.endsWith(`/${end}`)) ?? []
+    if (known === undefined || isChange) return
+    // Without any field of its own such a call can read.
+    const own = known.split(' ').filter((name) => name && name !== 'tk')
+    if (own.length && !own.some((name) => name in fields)) return
+    objection ||= `${to} changes something: send it with change()`
+  }
+
   /** What was sent, oldest first: `to` is the call without its host, `base` the setting that named the host. */
   const requests: { to: string; base: string; fields: Fields }[] = []
   const events: { to: string; event: string; payload: unknown }[] = []
@@ -131,6 +144,7 @@ export function testPhone({
         ([, value]) => URL.canParse(`${value}`) && new URL(`${value}`).host === url.host,
       )?.[0] ?? url.host
     requests.push({ to, base, fields })
+    object(call, to, fields)
     const [, reply] = Object.entries({ ...replies, ...USUAL, ...replies }).find(([end]) => `/${to}`.endsWith(end)) ?? []
     if (reply === undefined) throw new Error(`This test has no reply for ${to}`)
     const given = typeof reply === 'function' ? await reply(fields) : reply
@@ -180,6 +194,7 @@ export function testPhone({
       await Promise.allSettled(drawing)
       await vi.advanceTimersByTimeAsync(0)
     }
+    if (objection) throw new Error(objection)
   }
 
   /**
@@ -234,6 +249,14 @@ export function testPhone({
     await pass(1000)
   }
 
+  /** After a lost answer: reads what is said about it, sends the same once more, and means it. */
+  async function insist(page: { tap: (name: string) => Promise<void> }, button: string) {
+    const dialogs = part(() => dialogsBox, pass)
+    if (dialogs.has('知道了')) await dialogs.tap('知道了')
+    await page.tap(button)
+    await dialogs.tap('再次提交')
+  }
+
   return {
     phone,
     device,
@@ -246,6 +269,7 @@ export function testPhone({
     blankPage,
     screen,
     pay,
+    insist,
     /** Dialogs that stand over the pages. */
     dialogs: part(() => dialogsBox, pass),
     /** The ids of the open pages, lowest first, without the shell. */
@@ -313,7 +337,9 @@ function part(root: () => HTMLElement, pass: () => Promise<void>) {
     field,
     target,
     async tap(name: string) {
-      target(name).click()
+      const control = target(name)
+      // Under the waiting dialog nothing takes a tap.
+      if (!control.closest('[inert]') || !document.querySelector('[role=progressbar]')) control.click()
       await pass()
     },
     async type(name: string, text: string) {

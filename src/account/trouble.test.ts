@@ -78,6 +78,8 @@ test.each(FORMS.flatMap((form) => TROUBLE.map(([name, answer]) => ({ ...form, na
     for (let times = 1; times <= 2; times++) {
       const before = phone.requests.length
       await page.tap(button)
+      // What may have arrived goes out again only when the member means it.
+      if (phone.dialogs.has('再次提交')) await phone.dialogs.tap('再次提交')
       expect(phone.requests.length).toBe(before + 1)
       if (phone.dialogs.has('知道了')) await phone.dialogs.tap('知道了')
       expect([page.isOpen, phone.dialogs.has('请稍候')]).toEqual([true, false])

@@ -1,7 +1,8 @@
 import { phone } from '../platform/current'
 import type { Life } from '../platform/host'
+import { type Deliver, type FilePart, type Host, pageChange } from './change'
 import { idOf } from './page_ids'
-import { type Asked, hasCode, type Reply, readReply } from './server/reply'
+import { type Asked, hasCode, type Reply, readReply, replyWith } from './server/reply'
 import {
   FAILURE_TEXTS,
   type Failure,
@@ -11,7 +12,7 @@ import {
   type Sending,
   withSession,
 } from './server/server'
-import { endSession, incomplete, isIncomplete, renewalEnds, renewSession, SIGN_IN } from './server/session'
+import { canRenew, endSession, incomplete, isIncomplete, renewalEnds, renewSession, SIGN_IN } from './server/session'
 import { getStorage } from './shared/storage'
 import { fileInfo } from './text/file_names'
 import type { Fields } from './text/form_body'
@@ -23,8 +24,7 @@ interface AskOptions extends Sending {
   bare?: boolean
   /** Told in place of the runtime's own texts; of a kind that isn't named nothing is told. */
   texts?: Partial<Record<FailureKind, string>>
-  /** For pages of another host: the base address at which they renew the session, and where they sign in. */
-  host?: { renewsAt: string; signIn: string }
+  host?: Host
   /** Shows the waiting dialog; until a reply comes, the page's other calls are dropped. */
   wait?: boolean
   /** Told in place of the runtime's own text when the connection failed: the call may have arrived. */
@@ -54,7 +54,8 @@ export interface Picture {
 const PATIENCE = 60_000
 const SLOWEST = 20
 
-type FilePart = [name: string, file: Pick<Picture, 'path'>]
+/** The server has refused the call itself. */
+const isRefusal = (status: number) => status >= 400 && status < 500
 
 /** A page's calls of the server. They end with the page. */
 export function pageCalls(life: Life, words: Words) {
@@ -164,7 +165,21 @@ export function pageCalls(life: Life, words: Words) {
     void say((result.status === 0 && lost) || result.told) // the transfer has ended, whether or not that is read
   }
 
-  const transfer = (url: string, fields: Fields, files: FilePart[]) =>
+  const deliver: Deliver = async (url, fields, { files, bare, isWordless, ...how } = {}) => {
+    if (files) {
+      const session = { uuid: getStorage('uuid'), public_tk: getStorage('public_tk') }
+      const { reply, status, told } = await transfer(url, bare ? fields : { ...session, ...fields }, files, true)
+      if (reply) return bare ? reply : heeded(reply, session.public_tk ?? '')
+      if (isWordless && status === 200) return replyWith(undefined)
+      return status === undefined || isRefusal(status) ? told : undefined
+    }
+    const outcome = await send(url, fields, { ...how, bare, texts: {}, isChange: true })
+    if (!outcome || !isFailure(outcome)) return outcome
+    return isRefusal(outcome.response.status) ? FAILURE_TEXTS.parsererror : undefined
+  }
+
+  /** Without a status it wasn't sent at all. */
+  const transfer = (url: string, fields: Fields, files: FilePart[], isChange = false) =>
     whileOpen(life, async () => {
       const body = new FormData()
       let size = 0
@@ -176,7 +191,9 @@ export function pageCalls(life: Life, words: Words) {
         size += content.size
       }
       const timeout = PATIENCE + size / SLOWEST
-      const answer = await phone.call({ url, method: 'POST', body, timeout, signal: life.ended }).catch(() => undefined)
+      const answer = await phone
+        .call({ url, method: 'POST', body, timeout, signal: life.ended, isChange })
+        .catch(() => undefined)
       const text = (await answer?.text().catch(() => '')) ?? ''
       const status = answer?.status ?? 0
       const reply = status === 200 ? readReply(text) : undefined
@@ -187,6 +204,14 @@ export function pageCalls(life: Life, words: Words) {
     ask,
     quietly,
     upload,
+    ...pageChange(words, deliver),
+    /**
+     * After a lost answer only a sign-in tells what the server knows of the member now. Nothing happens where no password
+     * is kept.
+     */
+    async refetchMember() {
+      if (await canRenew()) await renewSession(askerFor())
+    },
     /**
      * For what hears the server by itself, such as a socket: renews or ends the session when a reply says so. `token` is
      * the one that it was asked with. True when it did say so, once that is done.

@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest'
 import { testPhone } from '../testing'
-import { askCompany, chooseCompany, uploadForCompany } from './company'
+import { nowhere } from './change'
+import { askCompany, changeCompany, chooseCompany } from './company'
 
 const store = { vbqw_tk: 'T1', public_tk: 'S' }
 
@@ -18,9 +19,9 @@ test.each([
   expect('tk' in phone.requests[0].fields).toBe(!('token' in how) || how.token !== 'none')
 })
 
-test('an upload names the company and the phone, not the session', async () => {
+test('what has files names the company and the phone, not the session', async () => {
   const phone = testPhone({ store, replies: { 'BaseStaff/add': {} } })
-  await uploadForCompany(await phone.blankPage(), 'BaseStaff/add', { name: '甲' }, [])
+  await changeCompany(await phone.blankPage(), 'BaseStaff/add', { name: '甲' }, { files: [], refresh: nowhere })
   expect(phone.requests[0].fields).toEqual({ tk: 'T1', name: '甲', uuid: 'test-device' })
 })
 

@@ -1,5 +1,6 @@
 /** Calls for the company that the member acts for, and the choice of another one. */
 import { phone } from '../platform/current'
+import type { ChangeOptions } from './change'
 import type { Page } from './page'
 import { settings } from './shared/settings'
 import { getStorage, getVbqwStorage, setVbqwStorage } from './shared/storage'
@@ -13,7 +14,6 @@ interface Where {
 }
 
 type AskHow = Where & NonNullable<Parameters<Page['ask']>[2]>
-type UploadHow = Where & NonNullable<Parameters<Page['upload']>[3]>
 
 const chosen = () => getVbqwStorage('tk') ?? ''
 
@@ -35,15 +35,19 @@ const withToken = ({ token = 'field' }: Where, fields: Fields) =>
 export const askCompany = ({ ask }: Pick<Page, 'ask'>, call: string, fields: Fields = {}, how: AskHow = {}) =>
   ask(companyUrl(call, how), withToken(how, fields), how)
 
-/** `page.upload` for the chosen company. These uploads name the phone, not the member's session. */
-export const uploadForCompany = (
-  { upload }: Pick<Page, 'upload'>,
+/** `page.change` for the chosen company. What has files names the phone, not the member's session, unless `bare` is false. */
+export const changeCompany = (
+  { change }: Pick<Page, 'change'>,
   call: string,
   fields: Fields,
-  files: Parameters<Page['upload']>[2],
-  how: UploadHow = {},
-) =>
-  upload(companyUrl(call, how), { ...withToken(how, fields), uuid: getStorage('uuid') }, files, { bare: true, ...how })
+  { base, token, ...how }: Where & ChangeOptions,
+) => {
+  const where = { base, token }
+  const sent = withToken(where, fields)
+  return how.files
+    ? change(companyUrl(call, where), { ...sent, uuid: getStorage('uuid') }, { bare: true, ...how })
+    : change(companyUrl(call, where), sent, how)
+}
 
 /** From now on the member acts for this company. `tk` names the two together. */
 export function chooseCompany({ tk, name, img }: { tk: string; name: string; img: string }) {

@@ -1,25 +1,8 @@
 /** Small steps that most forms take: check, ask, tell, go on. */
 import { computed, hasInjectionContext, inject, type Ref, ref } from 'vue'
-import { type Page, pageKey } from './page'
+import { pageKey } from './page'
 import type { Asked, Reply } from './server/reply'
-import { orTellUnsent } from './server/unsent'
 import type { Say } from './words'
-
-/** For outcomes that the member sees anyway. */
-export const silent: Say = () => {}
-
-/** After a lost answer nobody knows whether the call arrived: what the member sees is asked for again. */
-export async function orLook(asked: Asked, lookAgain: () => unknown): Asked {
-  const reply = await asked
-  if (reply === undefined) void lookAgain()
-  return reply
-}
-
-/**
- * The back key does nothing until the promise has settled: who left earlier would never learn what came of it, nor would
- * the page below. A waiting dialog does the same.
- */
-export const keepOpen = <T>({ onBack }: Page, sending: Promise<T>) => sending.finally(onBack(() => true))
 
 /** The text of the first check that fails. All tests are reckoned, so none may rest on an earlier one. */
 export const firstFailure = (checks: [wrong: unknown, text: string][]) => checks.find(([wrong]) => wrong)?.[1]
@@ -31,27 +14,11 @@ export const allFilled = (fields: Record<string, unknown>, say: (title: string) 
     say(title),
   ])
 
-/**
- * Tells `msg` and gives the reply if the server said yes, else nothing. Goes on only after a box has been closed; a
- * toast is done at once. `done` where a success is told another way. Where it is told, the member has sent something,
- * and also reads when the server hasn't taken it.
- */
-export async function accepted(asked: Asked, refused: Say, done: Say = refused): Promise<Reply | undefined> {
-  const reply = await (done === silent ? asked : orTellUnsent(asked))
-  if (!reply) return
-  await (reply.ok ? done : refused)(reply.msg)
-  return reply.ok ? reply : undefined
-}
-
-/**
- * `accepted` for what the member changes and a list or another page shows: `lookAgain` has it asked for again after a yes
- * and, as then nobody knows, after a lost answer. The member also reads when the server hasn't taken it.
- */
-export async function changed(asked: Asked, lookAgain: () => unknown, refused: Say, done: Say = refused) {
-  const answer = await orTellUnsent(orLook(asked, lookAgain))
-  const reply = answer && (await accepted(Promise.resolve(answer), refused, done))
-  if (reply) void lookAgain()
-  return reply
+/** For what only reads: gives the reply if the server said yes, else tells why not. */
+export async function orTell(asked: Asked, tell: Say): Promise<Reply | undefined> {
+  const reply = await asked
+  if (reply && !reply.ok) await tell(reply.msg)
+  return reply?.ok ? reply : undefined
 }
 
 /**

@@ -11,8 +11,6 @@ export type Words = ReturnType<typeof pageWords>
 
 /** Everything that a page says and asks. A page that has closed says nothing more once its last step is done. */
 export function pageWords(life: Life) {
-  /** A toast shows: others are dropped meanwhile. */
-  let is_toast = false
   const waits = new Set<() => void>()
   /** The page has closed, and the step that closed it is over. */
   let isSilent = life.ended.aborted
@@ -23,7 +21,7 @@ export function pageWords(life: Life) {
     })
   })
 
-  /** What the member is told, also when it is dropped. */
+  /** What the member was told last. */
   let told = ''
   const hear = (text: unknown) => {
     told = typeof text === 'string' ? text : ''
@@ -31,14 +29,9 @@ export function pageWords(life: Life) {
 
   function toast(text: unknown, is_json = false, time = 3500): undefined | false {
     hear(text)
-    if (is_toast || isSilent) return false
+    if (isSilent) return false
     const words = is_json ? JSON.stringify(text) : `${text ?? ''}`
-    if (!words) return // some successes come without a word: an empty toast would hold up the next one
-    is_toast = true
-    phone.dialogs.toast(words, time)
-    setTimeout(() => {
-      is_toast = false
-    }, time)
+    if (words) phone.dialogs.toast(words, time) // some successes come without a word
   }
 
   /** Boxes of this page that the member is reading. */
@@ -66,8 +59,6 @@ export function pageWords(life: Life) {
 
   return {
     toast,
-    /** A toast that isn't dropped while another one shows, nor holds up the next. */
-    toastAnyway: (text: string) => phone.dialogs.toast(text),
     /** Does something, and gives also what the page tells the member within that very step, '' when it is nothing. */
     overhear<T>(act: () => T): { result: T; told: string } {
       told = ''

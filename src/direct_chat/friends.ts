@@ -1,6 +1,6 @@
 /** What the pages about friends do to the server's record of them, and to the phone's. */
 import { personPage } from '../chat/people/person_page'
-import { accepted, orLook, silent } from '../common/flow'
+import { silent } from '../common/change'
 import { idOf } from '../common/page_ids'
 import { pictureUrl } from '../common/pictures/picture_address'
 import { recordIn } from '../common/server/reply'
@@ -18,7 +18,7 @@ const DELETE = 2
 
 /** A friend, opened from the list of friends (`type` 1) or from the room with them (0). */
 export const friendInfo = personPage((page) => {
-  const { ask, closePage, extras, fire, openPage, showConfirm, showPrompt, toast, view } = page
+  const { ask, change, closePage, extras, fire, openPage, showConfirm, showPrompt, view } = page
   const { data: friend, type } = extras<{ data: Whom; type: number }>()
   const { friends_client_id, avatar_img, mark_name = '' } = friend
   const isFromRoom = Number(type) === 0
@@ -40,7 +40,7 @@ export const friendInfo = personPage((page) => {
 
   const tellList = () => fire(CONTACTS, 'loadList')
   const edit = (edit: number, more = {}) =>
-    accepted(orLook(ask(friendsUrl('editFriends'), { friends_client_id, edit, ...more }), tellList), toast)
+    change(friendsUrl('editFriends'), { friends_client_id, edit, ...more }, { refresh: tellList, seenIn: '好友列表' })
 
   async function rename() {
     const new_mark = await showPrompt('修改备注', { title: ' ', placeholder: '请填写两个以上字符' })
@@ -49,7 +49,6 @@ export const friendInfo = personPage((page) => {
       ...{ mark_name: new_mark, id: friends_client_id, friends_client_id, avatar_img },
       ...{ content, content_type, un_read: 0, create_time },
     }))
-    tellList()
     fire(isFromList ? ROOM : 'opener', 'editFriends', { new_mark })
     fire(LIST_PAGE, 'loginSuccess')
     closePage()
@@ -57,8 +56,6 @@ export const friendInfo = personPage((page) => {
   async function remove() {
     if (!(await showConfirm('是否删除好友', { title: ' ' })) || !(await edit(DELETE))) return
     forget(FRIEND, friends_client_id)
-    fire('opener', 'loadList')
-    if (!isFromList) tellList()
     fire(LIST_PAGE, 'loginSuccess')
     closePage({ page: isFromRoom ? 'opener' : ROOM })
     closePage()

@@ -1,7 +1,8 @@
 /** The member's groups, what they are called, and who is in them. */
 import { groupPicture } from '../chat/group_pictures'
 import { personPage } from '../chat/people/person_page'
-import { changed, firstFailure, silent } from '../common/flow'
+import { silent } from '../common/change'
+import { firstFailure } from '../common/flow'
 import { pictureUrl } from '../common/pictures/picture_address'
 import { settings } from '../common/shared/settings'
 import { getStorage } from '../common/shared/storage'
@@ -42,7 +43,7 @@ export const groupChange = form(
     const { data: title } = extras<{ data: string }>()
     return { text: area(title, '', title === NOTICE ? { limit: 30, stops: true } : {}) }
   },
-  ({ ask, closePage, extras, fire, showAlert, toast }) => {
+  ({ change, closePage, extras, fire, showAlert }) => {
     const { data: title, info } = extras<{ data: string; info: Whom }>()
     const isNotice = title === NOTICE
     return {
@@ -56,9 +57,9 @@ export const groupChange = form(
         ])
         if (failure && !isNotice) return showAlert(failure)
         const field = isNotice ? 'group_notice' : 'group_name'
-        const call = ask(groupUrl('editGroup'), { id: info.group_id ?? info.id, [field]: text }, { wait: true })
-        if (!(await changed(call, () => fire('opener', '_load'), toast))) return
-        closePage()
+        const fields = { id: info.group_id ?? info.id, [field]: text }
+        const how = { refresh: () => fire('opener', '_load'), seenIn: '群组信息' }
+        if (await change(groupUrl('editGroup'), fields, how)) closePage()
       },
     }
   },

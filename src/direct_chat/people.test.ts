@@ -74,8 +74,8 @@ test('a friend who is deleted leaves the phone; one who came to the list meanwhi
   expect(kept().map(({ friends_client_id }: typeof friend) => friends_client_id)).toEqual([8, 9])
   expect([phone.stored('1msg_firend7'), phone.open]).toEqual([null, [LIST, CONTACTS]])
   expect(told()).toEqual([
-    [CONTACTS, 'loadList'],
     [LIST, 'loginSuccess'],
+    [CONTACTS, 'loadList'],
   ])
 })
 

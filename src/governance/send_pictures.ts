@@ -1,19 +1,23 @@
-import { uploadForCompany } from '../common/company'
+import { changeCompany } from '../common/company'
 import type { Page } from '../common/page'
-import { type Asked, unescaped } from '../common/server/reply'
+import { unescaped } from '../common/server/reply'
 import type { Fields } from '../common/text/form_body'
 import { numbered, type PickedPicture } from '../ui/media/pictures'
 
-/** Sends pictures for the chosen company, each under its number: `await sendPictures(page, 'BaseShareholder/dealCreate', chosen)`. */
-export async function sendPictures(
+/** `changeCompany` with pictures, each under its number. A box tells why they were refused. */
+export function sendPictures(
   page: Page,
   call: string,
   pictures: readonly PickedPicture[],
-  fields: Fields = {},
-  how: Parameters<typeof uploadForCompany>[4] = {},
-): Asked {
-  const sent = uploadForCompany(page, call, fields, numbered(pictures), { say: page.showAlert, ...how })
-  const reply = await page.waiting('正在提交', sent)
-  if (reply) reply.msg = unescaped(`${reply.msg ?? ''}`)
-  return reply
+  fields: Fields,
+  { tell = page.showAlert, done = page.toast, ...how }: Parameters<typeof changeCompany>[3],
+) {
+  return changeCompany(page, call, fields, {
+    files: numbered(pictures),
+    waiting: '正在提交',
+    // Some of these servers escape their words.
+    tell: (msg) => tell(unescaped(`${msg ?? ''}`)),
+    done: (msg) => done(unescaped(`${msg ?? ''}`)),
+    ...how,
+  })
 }

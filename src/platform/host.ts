@@ -223,6 +223,8 @@ export interface Call {
   /** In ms. Default: none. */
   timeout?: number
   signal?: AbortSignal
+  /** It changes something at the server, and doesn't only read. */
+  isChange?: boolean
   /** Hears whenever some of the reply has come, and how much of it: 0 to 1, always 0 when its size is unknown. */
   onProgress?: (share: number) => void
 }

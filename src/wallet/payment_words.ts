@@ -1,13 +1,6 @@
 /** What a member reads when a payment hasn't worked, or when nobody knows whether it has. */
-import type { Page } from '../common/page'
-
 /** For `lost`: the call may have arrived, so nobody may say that it failed. */
 export const RESULT_UNKNOWN = '网络中断，结果未知。请先核对余额和记录，不要重复提交'
-
-/** Says why nothing was paid. While an older toast still shows, a new one would be lost: then in a box. */
-export const tellRefusal = ({ showAlert, toast }: Page, msg: string) => {
-  if (toast(msg) === false) void showAlert(msg)
-}
 
 export const NO_WECHAT_PAY = '您的手机暂不支持微信支付'
 

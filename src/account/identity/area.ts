@@ -1,3 +1,4 @@
+import { silent } from '../../common/change'
 import { changeMember, member } from '../../common/server/session'
 import { settings } from '../../common/shared/settings'
 import { form, region } from '../../ui/forms/form'
@@ -8,7 +9,7 @@ const ONCE = '，3年内仅可修改一次，请谨慎操作'
 const joined = ({ province = '', city = '', district = '' }: Partial<Region> = {}) => province + city + district
 
 /** Where the member lives. */
-export const residentArea = form(fields, ({ ask, closePage, showAlert, showConfirm }) => ({
+export const residentArea = form(fields, ({ change, closePage, refetchMember, showAlert, showConfirm }) => ({
   title: '实名认证',
   note: `当前地址为：${joined(member())}${ONCE}`,
   async submit({ area }) {
@@ -17,7 +18,11 @@ export const residentArea = form(fields, ({ ask, closePage, showAlert, showConfi
     if (!(await showConfirm(question, { title: '注意', yes: '确认' }))) return
     const { code, ...names } = area
     const url = `${settings.sappUrl3}/tavoapp/EditPersonInfo/edit_live_area`
-    const reply = await ask(url, { ...names, area_number: Number(code) }, { wait: true })
+    const reply = await change(
+      url,
+      { ...names, area_number: Number(code) },
+      { refresh: (answer) => answer || refetchMember(), isYes: () => true, tell: silent },
+    )
     if (!reply) return
     // Kept before the member reads the box: the app may be left with it open.
     if (reply.ok) changeMember(names)

@@ -18,11 +18,10 @@ test('both sides of the card are sent, and none stays on the phone', async () =>
 
   await page.tap('点击上传身份证正面照')
   await page.tap('提交')
-  expect(phone.dialogs.text).toContain('请求超时')
+  expect(phone.dialogs.text).toContain('结果未知')
   expect(phone.dialogs.text).not.toContain('正在上传')
-  await phone.dialogs.tap('知道了')
   phone.replies.uploadCardPicture = { msg: '上传成功', data }
-  await page.tap('提交')
+  await phone.insist(page, '提交')
   const files = Object.values(phone.requests.at(-1)!.fields).filter((field) => field instanceof File)
   expect(await Promise.all(files.map((file) => file.text()))).toEqual(['front', 'back'])
   expect(JSON.parse(phone.stored('my_data')!)).toEqual({ id: 7, ...data })

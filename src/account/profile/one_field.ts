@@ -1,5 +1,7 @@
+import { silent } from '../../common/change'
 import { firstFailure } from '../../common/flow'
 import type { Page } from '../../common/page'
+import type { Reply } from '../../common/server/reply'
 import { changeMember, type Member, member } from '../../common/server/session'
 import { settings } from '../../common/shared/settings'
 import { type FormField, form, input, region } from '../../ui/forms/form'
@@ -21,7 +23,7 @@ function fields({ extras }: Page): { value: FormField<string | Region | undefine
 }
 
 /** Changes one thing that the member's record holds. */
-export const oneField = form(fields, ({ ask, closePage, extras, fire, toast, waiting }) => {
+export const oneField = form(fields, ({ change, closePage, extras, fire, refetchMember, toast }) => {
   const { name, title } = extras<Wanted>()
   return {
     title,
@@ -34,11 +36,13 @@ export const oneField = form(fields, ({ ask, closePage, extras, fire, toast, wai
         [name === 'nick_name' && !typed, '请输入昵称'],
       ])
       if (wrong) return toast(wrong)
-      const reply = await waiting('', ask(`${settings.sappUrl}/tavoapp/PublicInfo/editPersonInfo`, { [name]: typed }))
-      if (!reply) return
-      if (!reply.ok) return toast(reply.msg)
+      const url = `${settings.sappUrl}/tavoapp/PublicInfo/editPersonInfo`
+      const refresh = async (reply?: Reply) => {
+        if (!reply) await refetchMember()
+        fire('html-common-my', '_refresh')
+      }
+      if (!(await change(url, { [name]: typed }, { refresh, done: silent }))) return
       changeMember({ [name]: typed })
-      fire('html-common-my', '_refresh')
       closePage({ page: 'opener' })
       closePage()
     },

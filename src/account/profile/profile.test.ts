@@ -26,8 +26,8 @@ test('a new portrait is chosen, cut and saved, and every page that shows it hear
     avatar_img: expect.stringMatching(/^new\.jpg\?v=\w{6}$/),
   })
   expect(phone.events.map(({ to, event }) => `${event} ${to}`)).toEqual([
-    'reload html-common-edit',
     'listReload html-common-edit',
+    'reload html-common-edit',
     'reload html-common-my',
   ])
   expect(phone.open).toEqual(['html-common-my', 'html-common-edit'])

@@ -1,5 +1,4 @@
 import { Field } from 'vant'
-import { accepted } from '../../common/flow'
 import { settings } from '../../common/shared/settings'
 import { field, form } from '../../ui/forms/form'
 import { keepEmail } from './kept_email'
@@ -12,13 +11,13 @@ const ADDRESS = /^[a-z\d](?:[._-]*[a-z\d])*@(?:[a-z\d][a-z\d-]*[a-z\d]\.){1,63}[
 
 const fields = { email: field(Field, { placeholder: '请填写邮箱', type: 'email', autocomplete: 'email' }, '') }
 
-export const mailbox = form(fields, ({ ask, closePage, fire, toast }) => ({
+export const mailbox = form(fields, ({ change, closePage, fire, toast }) => ({
   title: '填写邮箱',
   async submit({ email }) {
     if (!ADDRESS.test(email)) return toast('请检查邮箱格式')
-    if (!(await accepted(ask(`${settings.sappUrl}/tavoapp/PublicInfo/editPersonInfo`, { email }), toast))) return
+    const refresh = () => fire('opener', 'reload')
+    if (!(await change(`${settings.sappUrl}/tavoapp/PublicInfo/editPersonInfo`, { email }, { refresh }))) return
     keepEmail(email)
     closePage()
-    fire('opener', 'reload')
   },
 }))

@@ -2,8 +2,8 @@
  * The bound number changes in two steps: the old number or a safety question proves the member, then the new one
  * itself.
  */
-import { accepted } from '../../common/flow'
-import { clearSession, tellEnd } from '../../common/server/session'
+import { again } from '../../common/change'
+import { clearSession, doubtCredential, tellEnd } from '../../common/server/session'
 import { settings } from '../../common/shared/settings'
 import { family } from '../../ui/family'
 import NumberForm from './NumberForm.vue'
@@ -15,13 +15,12 @@ export const NEW_NUMBER = 'html/common/security/sure_num'
 
 const numberForm = family(NumberForm)
 
-export const oldNumber = numberForm(({ ask, closePage, openPage, toast }) => ({
+export const oldNumber = numberForm(({ change, closePage, openPage }) => ({
   label: '旧电话号码',
   button: '提交',
-  sendCode: (mobile) => ask(`${settings.common_url}/tavoapp/SafeQuestion/getCurrentSms`, { mobile }),
+  sendCode: (mobile) => change(`${settings.common_url}/tavoapp/SafeQuestion/getCurrentSms`, { mobile }, again),
   async submit(mobile, sms) {
-    const sent = ask(`${settings.sappUrl}/tavoapp/SafeQuestion/oldPhoneVerify`, { mobile, sms })
-    if (!(await accepted(sent, toast))) return
+    if (!(await change(`${settings.sappUrl}/tavoapp/SafeQuestion/oldPhoneVerify`, { mobile, sms }, again))) return
     openPage(NEW_NUMBER, { _oldVer: sms } satisfies Proof)
     closePage({ after: 1000 })
   },
@@ -37,13 +36,21 @@ function fieldsOf(proof: Partial<Record<'_oldVer' | '_txt' | '_id', unknown>>) {
 const LEFT = ['html-common-setting', 'html-common-security-index', 'html-common-security-modification_num', 'opener']
 
 /** Afterwards the member signs in with the new number. */
-export const newNumber = numberForm(({ ask, closePage, extras, toast }) => ({
+export const newNumber = numberForm(({ change, closePage, extras }) => ({
   label: '新电话号码',
   button: '确认修改',
-  sendCode: (mobile) => ask(`${settings.common_url}/tavoapp/SafeQuestion/getSms`, { mobile, ...fieldsOf(extras()) }),
+  sendCode: (mobile) =>
+    change(`${settings.common_url}/tavoapp/SafeQuestion/getSms`, { mobile, ...fieldsOf(extras()) }, again),
   async submit(mobile, sms) {
-    const sent = ask(`${settings.sappUrl}/tavoapp/SafeQuestion/resetPhone`, { mobile, sms })
-    if (!(await accepted(sent, toast))) return
+    const sent = change(
+      `${settings.sappUrl}/tavoapp/SafeQuestion/resetPhone`,
+      { mobile, sms },
+      {
+        refresh: (reply) => reply || doubtCredential({ mobile }),
+        lost: '网络中断，结果未知。下次登录时，新号码无效的话请用旧号码',
+      },
+    )
+    if (!(await sent)) return
     clearSession({ keepsDirectories: true })
     tellEnd({ 'html-common-my': 'open_login' })
     for (const [place, page] of LEFT.entries()) closePage({ page, after: (place + 1) * 100 })

@@ -1,4 +1,4 @@
-import { accepted } from '../../common/flow'
+import { nowhere } from '../../common/change'
 import { settings } from '../../common/shared/settings'
 import { area, form, pictures } from '../../ui/forms/form'
 import { byPath } from '../../ui/media/pictures'
@@ -9,11 +9,11 @@ const fields = {
 }
 
 /** What a member has to say about the app. */
-export const feedback = form(fields, ({ closePage, toast, upload }) => ({
+export const feedback = form(fields, ({ change, closePage, toast }) => ({
   title: '意见与建议',
   async submit({ content, photos }) {
     if (content.length < 5) return toast('最少5个字！')
-    const sent = upload(`${settings.sappUrl}/tavoapp/AboutUsOpinions/create`, { content }, byPath(photos))
-    if (await accepted(sent, toast)) closePage()
+    const url = `${settings.sappUrl}/tavoapp/AboutUsOpinions/create`
+    if (await change(url, { content }, { files: byPath(photos), refresh: nowhere })) closePage()
   },
 }))

@@ -78,8 +78,8 @@ test('a suggestion is sent with its pictures, and kept when that fails', async (
   await phone.pass(3500)
   await page.type('请详细描述您想要提出的意见及建议', '字太小了。')
   await page.tap('提交')
-  expect([phone.toasts.at(-1), page.isOpen]).toEqual(['上传失败：500', true])
+  expect([phone.dialogs.text.includes('结果未知'), page.isOpen]).toEqual([true, true])
   phone.replies['AboutUsOpinions/create'] = { msg: '感谢您的建议' }
-  await page.tap('提交')
+  await phone.insist(page, '提交')
   expect([phone.requests.at(-1)?.fields.content, page.isOpen]).toEqual(['字太小了。', false])
 })

@@ -74,7 +74,7 @@ test('takes no second tap while it works, and every outcome frees the button', a
   await phone.pass(1000)
   expect(phone.requests).toHaveLength(1)
 
-  await page.tap('确认')
+  await phone.insist(page, '确认')
   await phone.pass(1000)
   expect([phone.dialogs.text.includes('旧密码错误'), page.buttons]).toEqual([true, ['返回', '确认']])
   await phone.dialogs.tap('知道了')

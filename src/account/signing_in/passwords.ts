@@ -1,6 +1,7 @@
-import { accepted, eachAs, firstFailure, silent } from '../../common/flow'
+import { nowhere, silent } from '../../common/change'
+import { eachAs, firstFailure } from '../../common/flow'
 import type { Page } from '../../common/page'
-import { changeCredential } from '../../common/server/session'
+import { changeCredential, doubtCredential } from '../../common/server/session'
 import { settings } from '../../common/shared/settings'
 import { code2 } from '../../common/text/code2'
 import { gbkBase64 } from '../../common/text/gbk'
@@ -30,13 +31,18 @@ const changeFields = {
 type Change = { [K in keyof typeof changeFields]: string }
 
 /** Changes the password of whoever is signed in, who stays so. */
-const change =
-  (action: string, coded: (typed: Change) => Change, { ask, closePage, showAlert, toast }: Page) =>
+const changer =
+  (action: string, coded: (typed: Change) => Change, { change, closePage, showAlert, toast }: Page) =>
   async (typed: Change) => {
     const wrong = firstFailure(checks(typed))
     if (wrong) return showAlert(wrong)
     const { user_password } = typed
-    const reply = await accepted(ask(`${settings.sappUrl}/tavoapp/${action}`, coded(typed)), showAlert, silent)
+    const reply = await change(`${settings.sappUrl}/tavoapp/${action}`, coded(typed), {
+      refresh: (answer) => answer || doubtCredential({ password: user_password }),
+      lost: '网络中断，结果未知。下次登录时，新密码无效的话请用旧密码',
+      tell: showAlert,
+      done: silent,
+    })
     if (!reply) return
     await changeCredential(user_password)
     toast('修改成功')
@@ -48,7 +54,7 @@ export const changePassword = form(changeFields, (page) => ({
   title: '修改密码',
   button: '确认',
   busy: '修改中',
-  submit: change('NewLogin/editPassword', (typed) => eachAs(gbkBase64, typed), page),
+  submit: changer('NewLogin/editPassword', (typed) => eachAs(gbkBase64, typed), page),
 }))
 
 const olderFields = {
@@ -62,7 +68,7 @@ export const olderPassword = form(olderFields, (page) => ({
   title: '修改密码',
   button: '确认修改',
   busy: '修改中',
-  submit: change('Login/editPassword', (typed) => ({ ...typed }), page),
+  submit: changer('Login/editPassword', (typed) => ({ ...typed }), page),
 }))
 
 const resetFields = {
@@ -71,7 +77,7 @@ const resetFields = {
 }
 
 /** The last step of a recovery: an SMS has proved the number. Going back leads to the sign-in page. */
-export const resetPassword = form(resetFields, ({ ask, closePage, extras, showAlert, toast }) => {
+export const resetPassword = form(resetFields, ({ change, closePage, extras, showAlert, toast }) => {
   const { tk, stoken } = extras<{ tk: string; stoken: string }>()
   closePage({ page: 'opener' })
   return {
@@ -82,8 +88,13 @@ export const resetPassword = form(resetFields, ({ ask, closePage, extras, showAl
       const wrong = firstFailure(checks(typed))
       if (wrong) return showAlert(wrong)
       const proof = code2(stoken, typed.user_password, typed.repassword)
-      const sent = ask(`${settings.sappUrl}/tavoapp/NewLogin/resetPassword`, proof ? { tk, ...proof } : {})
-      if (await accepted(sent, toast, () => toast('修改成功'))) closePage()
+      const how = {
+        refresh: nowhere,
+        lost: '网络中断，结果未知。请先用新密码登录，登录不了再重新找回',
+        done: () => toast('修改成功'),
+      }
+      const url = `${settings.sappUrl}/tavoapp/NewLogin/resetPassword`
+      if (await change(url, proof ? { tk, ...proof } : {}, how)) closePage()
     },
   }
 })

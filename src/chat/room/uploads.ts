@@ -1,8 +1,9 @@
 /** Pictures and voice clips go to the server as files first; the message only has their name. */
 import { computed, ref } from 'vue'
-import { accepted, silent } from '../../common/flow'
+import { orTell } from '../../common/flow'
 import type { Page } from '../../common/page'
 import { scaleBySize, shrink } from '../../common/pictures/shrink'
+import { throughRenewal } from '../../common/server/unsent'
 import { phone } from '../../platform/current'
 
 const PICTURE = '2'
@@ -25,7 +26,13 @@ export function useUploads({ ask, ended, showAlert, toast }: Page, address: () =
 
   async function up(content_type: string, file?: Blob): Promise<string | undefined> {
     const content = await dataUrl(file).catch(({ message }) => void toast(`读写出现异常: ${message}`))
-    return content && (await accepted(ask(address(), { content_type, content }), toast, silent))?.file_name
+    if (!content) return
+    return (
+      await orTell(
+        throughRenewal(() => ask(address(), { content_type, content })),
+        toast,
+      )
+    )?.file_name
   }
 
   /** Scales a picture down by its size; a photo was made smaller before. */

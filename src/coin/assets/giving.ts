@@ -1,5 +1,5 @@
 /** Coins for a friend. */
-import { silent } from '../../common/flow'
+import { silent } from '../../common/change'
 import { family } from '../../ui/family'
 import { form, input } from '../../ui/forms/form'
 import DonePage from '../../ui/look/DonePage.vue'
@@ -18,8 +18,8 @@ export const gift = form(fields, (page) => ({
   button: '完成',
   note: '注：您赠与的用户需已经注册并信息是一致，故匹配成功，反之不成功。',
   async submit(given) {
-    const told = { refused: page.toast, done: silent }
-    /** Nothing is asked before a gift: one that may have arrived must not go out again with the next tap. */
+    const told = { tell: page.toast, done: silent }
+    /** Nothing is asked before a gift: the same one must not go out again with the next tap. */
     const forget = () => {
       given.coin = ''
     }

@@ -77,7 +77,7 @@ const stateOf = (it: CoinOrder, done: string) => (isCancelled(it) ? cancelled : 
 export async function cancelOrder(page: Page, side: Side, id: unknown, done: () => unknown) {
   const { action, key } = SIDES[side].cancel
   if (!(await page.showConfirm('要取消这条订单吗？', { title: '提示', yes: '确认' }))) return
-  if (await moveMoney(page, market(action), { [key]: id }, done)) done()
+  await moveMoney(page, market(action), { [key]: id }, done)
 }
 
 const orderList = (side: Side, when: 'today' | 'history') =>

@@ -15,28 +15,28 @@ const SIGN_IN = 'html/common/login/login'
 const grab = family(GrabPage)
 const winners = family(WinnerList)
 
-/** `lost` is told when nobody knows what became of the call. */
-type GrabCall = (action: string, fields?: Fields, lost?: string) => Asked
+type GrabCall = (action: string, fields?: Fields) => Asked
 
+const ownUrl = (action: string) => `${settings.sappUrl}/tavoapp/PublicRobMcb/${action}`
 const ownCall =
   ({ ask }: Page): GrabCall =>
-  (action, fields, lost) =>
-    ask(`${settings.sappUrl}/tavoapp/PublicRobMcb/${action}`, fields, { lost })
+  (action, fields) =>
+    ask(ownUrl(action), fields)
 
 /** The web host has more patience, and words of its own. */
+const hostedUrl = (action: string) => `${settings.rob_api_url}/tavoapp/PublicRobMcb/${action}`
+const patient = () => ({ timeout: 100_000, host: { renewsAt: settings.rob_api_url, signIn: SIGN_IN } })
 const hostedCall =
   ({ ask }: Page): GrabCall =>
-  (action, fields, lost) =>
-    ask(`${settings.rob_api_url}/tavoapp/PublicRobMcb/${action}`, fields, {
-      lost,
-      timeout: 100_000,
+  (action, fields) =>
+    ask(hostedUrl(action), fields, {
       texts: { timeout: '请求超时', abort: '请求中断，请重试', parsererror: '请求错误' },
-      host: { renewsAt: settings.rob_api_url, signIn: SIGN_IN },
+      ...patient(),
     })
 
 export const ownGrab = grab((page) => ({
-  call: ownCall(page),
-  action: 'robMcb',
+  load: () => ownCall(page)('index'),
+  send: (how) => page.change(ownUrl('robMcb'), {}, how),
   pictures: ownPictures,
   isAnnounced: true,
   openLive: (live_url) => page.openPage('html/common/mcb/live', { live_url }),
@@ -47,8 +47,8 @@ export const hostedGrab = grab((page) => {
   const openHosted = (name: Parameters<typeof hosted>[0], extras?: object) =>
     page.openPage(hosted(name), extras, { id: hosted(name) })
   return {
-    call: hostedCall(page),
-    action: 'newRobMcb',
+    load: () => hostedCall(page)('index'),
+    send: (how) => page.change(hostedUrl('newRobMcb'), {}, { ...patient(), ...how }),
     pictures: hostedPictures(),
     openLive: (live_url) => openHosted('getRobLive', { live_url }),
     openWinners: () => (getStorage('is_login') ? openHosted('getRobList') : page.openPage(SIGN_IN)),

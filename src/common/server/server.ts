@@ -14,6 +14,8 @@ export interface Sending {
   headers?: Record<string, string>
   /** In ms. */
   timeout?: number
+  /** It changes something. */
+  isChange?: boolean
 }
 
 export type FailureKind = 'timeout' | 'abort' | 'error' | 'parsererror'
@@ -45,7 +47,7 @@ export async function post(
   fields: Fields,
   sender: string,
   signal?: AbortSignal,
-  { method = 'POST', json = false, headers, timeout = PATIENCE }: Sending = {},
+  { method = 'POST', json = false, headers, timeout = PATIENCE, isChange }: Sending = {},
 ): Promise<Reply | Failure> {
   const form = new URLSearchParams(flatFields(fields))
   const sending =
@@ -68,7 +70,7 @@ export async function post(
   }
 
   try {
-    const answer = await phone.call({ ...sending, method, timeout, signal })
+    const answer = await phone.call({ ...sending, method, timeout, signal, isChange })
     const text = await answer.text()
     if (answer.status < 200 || answer.status > 299) return failed('error', `${answer.status}`, answer.status, text)
     return readReply(text) ?? failed('parsererror', 'The reply is not JSON.', answer.status, text)

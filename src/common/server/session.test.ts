@@ -1,5 +1,6 @@
 import { describe, expect, test } from 'vitest'
 import { addPage, testPhone } from '../../testing'
+import { doubtCredential } from './session'
 
 const challenge = btoa(`${'048'.repeat(128)}101234567`)
 const member = { id: 7, mobile: '13800000001', avatar_img: 'a.png', friends_tk: 'F7' }
@@ -197,4 +198,23 @@ describe('a session to renew', () => {
     await phone.pass(200)
     expect(phone.stored('public_tk')).toBeNull()
   })
+})
+
+test('after a lost answer to a new password both are kept until a sign-in has shown which one holds', async () => {
+  let tries = 0
+  const phone = testPhone({
+    store: signedIn,
+    secrets: { login_credential: 'before' },
+    replies: {
+      ...renewal,
+      'Call/do': { err_code: 300 },
+      'NewLogin/doLogin': () => (++tries > 1 ? renewal['NewLogin/doLogin'] : { err_code: 1, msg: '密码错误' }),
+    },
+  })
+  await doubtCredential({ password: 'after' })
+  const page = await phone.blankPage()
+  void page.ask(url)
+  await phone.pass(10)
+  expect([tries, phone.stored('public_tk')]).toEqual([2, 'new'])
+  expect([...phone.device.secrets]).toEqual([['login_credential', 'after']])
 })

@@ -30,6 +30,8 @@ export interface Member {
 
 /** The password of the last sign-in, in the phone's credential store. */
 const CREDENTIAL = 'login_credential'
+/** What holds in its place, or in that of the number, if a change has arrived whose answer was lost. */
+const IN_DOUBT = 'login_in_doubt'
 const SESSION_KEYS = ['my_data', 'is_login', 'client_id', 'public_tk']
 /** Set once the chat has its directories of friends. */
 const HAS_DIRECTORIES = 'first_new_allf'
@@ -77,6 +79,7 @@ export function clearSession({ keepsDirectories = false } = {}) {
   for (const key of SESSION_KEYS) delStorage(key)
   if (!keepsDirectories) delStorage(HAS_DIRECTORIES)
   void phone.vault.delete(CREDENTIAL)
+  void phone.vault.delete(IN_DOUBT)
   session.tell()
 }
 
@@ -140,6 +143,7 @@ export function keepSession(reply: Reply, password?: string) {
   setStorage('public_tk', reply.public_tk)
   setStorage('is_login', '1')
   void (password ? phone.vault.write(CREDENTIAL, password) : phone.vault.delete(CREDENTIAL))
+  void phone.vault.delete(IN_DOUBT)
   session.tell()
 }
 
@@ -162,6 +166,29 @@ async function credential() {
 export async function changeCredential(password: string) {
   if (await credential()) await phone.vault.write(CREDENTIAL, password)
 }
+
+interface SignIn {
+  mobile: string
+  password: string
+}
+
+/** Nobody knows whether the number or the password has changed: both are kept until a sign-in has shown which one holds. */
+export async function doubtCredential(change: Partial<SignIn>) {
+  if (await credential()) await phone.vault.write(IN_DOUBT, JSON.stringify(change))
+}
+
+/** What the session can be renewed with, the likeliest first. */
+async function waysToSignIn(): Promise<SignIn[]> {
+  const password = await credential()
+  const mobile = member()?.mobile
+  if (!password || !mobile) return []
+  const change = await phone.vault.read(IN_DOUBT)
+  const known = { mobile, password }
+  return change ? [known, { ...known, ...JSON.parse(change) }] : [known]
+}
+
+/** Whether the session can be renewed without asking the member. */
+export const canRenew = async () => (await waysToSignIn()).length > 0
 
 /** Whoever got the reply that says the session is over: it opens the sign-in page and tells the member why. */
 interface Asker {
@@ -209,7 +236,7 @@ async function renew(asker: Asker) {
   const isOver = () => getStorage('public_tk') !== old
   const ask = async (action: string, fields: object) => {
     const url = `${asker.renewsAt ?? settings.sappUrl}/tavoapp/NewLogin/${action}`
-    const outcome = await post(url, withSession({ ...fields }), SIGN_IN.id)
+    const outcome = await post(url, withSession({ ...fields }), SIGN_IN.id, undefined, { isChange: true })
     if (isOver()) return undefined
     if (isFailure(outcome)) {
       const told = (asker.texts ?? FAILURE_TEXTS)[outcome.kind]
@@ -219,23 +246,33 @@ async function renew(asker: Asker) {
     return outcome
   }
 
-  const start = await ask('initialData', { type: 1 })
-  if (!start) return
-  if (!start.ok) return void phone.dialogs.alert({ text: start.msg })
-
-  const password = await credential()
-  const mobile = member()?.mobile
-  if (!password || !mobile) {
-    return leaveToSignIn(asker.openSignIn)
+  /** Gives the reply, or nothing when that is over: without a way to sign in, or when the next call has to try again. */
+  async function signIn(way?: SignIn) {
+    const start = await ask('initialData', { type: 1 })
+    if (!start) return
+    if (!start.ok) return void phone.dialogs.alert({ text: start.msg })
+    if (!way) return leaveToSignIn(asker.openSignIn)
+    const { mobile, password } = way
+    const { code2 } = await import('../text/code2')
+    const proof = code2(start.a, password)
+    const reply = await ask('doLogin', proof ? { ...proof, user_name: mobile } : {})
+    if (reply?.ok && !isSignIn(reply)) return void asker.toast(UNREADABLE)
+    return reply
   }
 
-  const { code2 } = await import('../text/code2')
-  const proof = code2(start.a, password)
-  const reply = await ask('doLogin', proof ? { ...proof, user_name: mobile } : {})
-  if (!reply) return
-  if (reply.ok && !isSignIn(reply)) return void asker.toast(UNREADABLE) // the next call tries again
+  const ways = await waysToSignIn()
+  if (!ways.length) return void (await signIn())
+  let refusal = ''
+  for (const way of ways) {
+    const reply = await signIn(way)
+    if (!reply) return
+    if (reply.ok) {
+      clearSession()
+      return keepSession(reply, way.password)
+    }
+    refusal ||= reply.msg
+  }
   clearSession()
-  if (reply.ok) return keepSession(reply, password)
   tellEnd()
-  void phone.dialogs.alert({ text: reply.msg }).then(() => getStorage('is_login') || closeLeftPages())
+  void phone.dialogs.alert({ text: refusal }).then(() => getStorage('is_login') || closeLeftPages())
 }

@@ -9,14 +9,7 @@ export async function tellUnsent() {
   if (isLogin()) phone.dialogs.toast('登录已更新，刚才的操作没有提交，请再提交一次', 5000)
 }
 
-/** The reply to what a member sends; the member is told when the server hasn't taken it. */
-export async function orTellUnsent(asked: Asked): Asked {
-  const reply = await asked
-  if (reply === null) void tellUnsent()
-  return reply
-}
-
-/** What a page asks for by itself is asked for once more. */
+/** What only reads is asked for once more. */
 export async function throughRenewal(ask: () => Asked): Asked {
   const reply = await ask()
   return reply === null ? renewalEnds().then(ask) : reply

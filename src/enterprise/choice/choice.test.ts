@@ -74,7 +74,9 @@ test.each([
     expect(page.buttons[1]).toBe(badge || '工商信息')
     await phone.pass(3500)
     await page.tap('企业服务管理')
-    expect(id ? phone.open.at(-1) : phone.toasts.at(-1)).toBe(id ?? '您的企业尚未完成认证，无法享受该服务功能。')
+    expect(id ? phone.open.at(-1) : phone.toasts).toEqual(
+      id ?? expect.arrayContaining(['您的企业尚未完成认证，无法享受该服务功能。']),
+    )
     await phone.pass(3500)
     await page.tap('法人治理')
     expect(phone.open.at(-1)).toBe('legalPerson/index.html')
@@ -108,6 +110,8 @@ test('a certification needs every text and five pictures, which go in their own 
   expect(page.field('请选择地区').value).toBe('')
   const submit = async () => {
     await page.tap('提交')
+    if (phone.dialogs.has('再次提交')) await phone.dialogs.tap('再次提交')
+    if (phone.dialogs.has('知道了')) await phone.dialogs.tap('知道了')
     await phone.pass(3500)
   }
   await submit()
@@ -118,8 +122,8 @@ test('a certification needs every text and five pictures, which go in their own 
     await page.tap(`上传${slot}`)
   }
   for (let sent = 0; sent < 4; sent++) await submit()
-  const failures = ['上传失败：500', '请求错误，功能优化中，请稍后再试', '营业执照不清晰', '提交成功']
-  expect(phone.toasts).toEqual(['请填完再上传！', ...Array(5).fill('请选择图片！'), ...failures])
+  const answers = ['营业执照不清晰', '提交成功']
+  expect(phone.toasts).toEqual(['请填完再上传！', ...Array(5).fill('请选择图片！'), ...answers])
 
   const { fields } = phone.requests.at(-1)!
   expect(fields).toMatchObject({ ...texts, email: 'a@b', province: 'province1' })

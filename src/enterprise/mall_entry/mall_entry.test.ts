@@ -89,9 +89,9 @@ test.each([
 
 test.each([
   ['refused', { err_code: 1, msg: '图片不清晰' }, '图片不清晰'],
-  ['broken off', 500, '服务器错误'],
-  ['lost', 'lost' as const, '服务器错误'],
-  ['not understood', '<html>', '请求错误，功能优化中，请稍后再试'],
+  ['broken off', 500, '结果未知'],
+  ['lost', 'lost' as const, '结果未知'],
+  ['not understood', '<html>', '结果未知'],
 ])('when one of several papers is %s, all stay and are sent again', async (_, failure, told) => {
   let count = 0
   const { page, phone, pick, sent } = await open('membership_step_upload', {
@@ -101,9 +101,10 @@ test.each([
   await phone.pass(3500)
   await pick('财务报表', 3)
   await page.tap('下一步')
-  expect([phone.toasts, phone.dialogs.text, phone.open.length]).toEqual([['请上传图片', told], told, 1])
+  expect([phone.dialogs.text.includes(told), phone.open.length]).toEqual([true, 1])
   await phone.pass(3500)
-  await Promise.all([page.tap('下一步'), page.tap('下一步')])
+  if (told === '结果未知') await phone.insist(page, '下一步')
+  else await Promise.all([page.tap('下一步'), page.tap('下一步')])
   expect(sent('submit2')).toEqual(Array(6).fill({ type: 'CWBB' }))
   expect(phone.open.at(-1)).toBe(idOf(step('membership')))
   await phone.pass(1000)

@@ -1,9 +1,9 @@
 import { ref } from 'vue'
 import { askCompany } from '../../common/company'
-import { accepted, once, silent } from '../../common/flow'
+import { once, orTell } from '../../common/flow'
 import { pictureUrl } from '../../common/pictures/picture_address'
 import type { Reply } from '../../common/server/reply'
-import { orTellUnsent } from '../../common/server/unsent'
+import { throughRenewal } from '../../common/server/unsent'
 import { downloadAndOpen } from '../../ui/media/download'
 import { fixed } from '../../ui/menus/fixed_page'
 import { stepPage } from './steps'
@@ -48,8 +48,8 @@ export const materials = fixed((page) => {
   }
 
   const [download] = once(async (code: string, name: string) => {
-    const asked = askCompany(page, `NewServiceApply/export/type/${code}`, {}, { wait: true })
-    const reply = await accepted(orTellUnsent(asked), toast, silent)
+    const load = () => askCompany(page, `NewServiceApply/export/type/${code}`, {}, { wait: true })
+    const reply = await orTell(throughRenewal(load), toast)
     if (reply) await downloadAndOpen(page, pictureUrl(reply.url), name)
   })
 

@@ -1,10 +1,10 @@
 /** Papers that a company photographs for its membership, each picture sent on its own under the code of its paper. */
-import { uploadForCompany } from '../../common/company'
+import type { ChangeOptions, Part } from '../../common/change'
+import { companyUrl } from '../../common/company'
 import type { Page } from '../../common/page'
-import { tellUnsent } from '../../common/server/unsent'
+import { getVbqwStorage } from '../../common/shared/storage'
 import type { Fields } from '../../common/text/form_body'
 import { byPath, type PickedPicture } from '../../ui/media/pictures'
-import { refusedAs } from '../refused_upload'
 
 /** One paper, which can have many pages. */
 export interface Paper {
@@ -41,49 +41,22 @@ export const EQUITY_PAPERS: Paper[] = [
 export const isMissing = (papers: readonly Paper[], pictures: Pictures) =>
   papers.some(({ code }) => !pictures[code]?.length)
 
-/** More would only wait in the browser, each with its patience running out. */
-const AT_ONCE = 6
-
-/**
- * Sends all pictures, `[code, pictures]` by `[code, pictures]`, and tells what is refused. True when the server took each
- * of them; else the member sends them all again.
- */
-export async function sendPapers(
+/** Sends all pictures, `[code, pictures]` by `[code, pictures]`. Gives the reply when the server took each of them. */
+export function sendPapers(
   page: Page,
   call: string,
   papers: readonly (readonly [type: string, pictures: readonly PickedPicture[]])[],
+  how: Pick<ChangeOptions, 'refresh' | 'seenIn'>,
   /** What goes along with a picture; `place` counts from 0 on. */
   fields: (place: number) => Fields = () => ({}),
-): Promise<boolean> {
-  const left = papers
-    .flatMap(([type, pictures]) => pictures.map((picture) => ({ type, picture })))
-    .map((sent, place) => ({ ...sent, place }))
-  const count = left.length
-  const say = refusedAs(page, '服务器错误')
-  let [answered, taken, isLost, isUnsent] = [0, 0, false, false]
-
-  let done = () => {}
-  function tellProgress() {
-    const before = done
-    done = page.startWaiting(count > 1 ? `正在上传 ${answered}/${count}` : undefined)
-    before()
-  }
-  async function sendOn() {
-    for (let next = left.shift(); next && !isLost; next = left.shift()) {
-      const { picture, place, type } = next
-      const sent = { ...fields(place), type }
-      const reply = await uploadForCompany(page, call, sent, byPath([picture]), { bare: false, say })
-      answered++
-      tellProgress()
-      if (reply?.ok) taken++
-      else if (reply) page.toast(reply.msg)
-      else isLost = true
-      isUnsent ||= reply === null
-    }
-  }
-
-  tellProgress()
-  await Promise.all(Array.from({ length: AT_ONCE }, sendOn)).finally(() => done())
-  if (isUnsent) void tellUnsent()
-  return taken === count
+) {
+  const sent = papers.flatMap(([type, pictures]) => pictures.map((picture) => ({ type, picture })))
+  const parts = sent.map(
+    ({ type, picture }, place): Part => [
+      companyUrl(call),
+      { tk: getVbqwStorage('tk') ?? '', ...fields(place), type },
+      { files: byPath([picture]) },
+    ],
+  )
+  return page.changeAll(parts, { ...how, done: () => page.toast('上传成功') })
 }

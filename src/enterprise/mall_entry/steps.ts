@@ -32,6 +32,9 @@ export function tellMaterials({ fire, onBack }: Page) {
   })
 }
 
+/** For what a step sends: where the company is then stands there. */
+export const told = ({ fire }: Page) => ({ refresh: () => fire(idOf(MATERIALS), 'reload'), seenIn: '资料准备' })
+
 /** Opens another step; this one closes a second later, and sends nothing until then. */
 export async function goOn({ after, closePage, openPage }: Page, step: number, extras = {}) {
   openPage(stepPage(step) ?? '', extras)

@@ -30,11 +30,15 @@ test('an issue is sent with line breaks as its only markup; its review opens whe
   await submit()
   expect(phone.toasts).toEqual(['公司简介不能少于50字', '发展历程不能少于50字', '已保存'])
   expect(phone.requests[0].fields.company_intro).toBe(`&lt;b&gt;${'字'.repeat(42)}<br>`)
+  // Nobody issues the same shares with the next tap.
+  await submit()
+  expect(phone.requests).toHaveLength(1)
+  for (const place of [INTRODUCTION, HISTORY, PLANS]) write(place, '字'.repeat(50))
   reply = 'lost'
   await submit()
-  expect([phone.toasts.at(-1), phone.open.length]).toEqual([expect.stringContaining('我的项目'), 1])
+  expect([phone.dialogs.text, phone.open.length]).toEqual([expect.stringContaining('我的项目'), 1])
   reply = { err_code: 0, msg: '项目发行成功,等待审核' }
-  await submit()
+  await phone.insist(page, '提交')
   expect(phone.open.at(-1)).toBe(PUBLISH)
   expect(phone.requests.at(-1)?.fields.id).toBe('')
 })
@@ -70,6 +74,8 @@ test('only an agreement that has not passed can be sent, with its new pictures, 
   expect(page.buttons.filter((name) => /上传|图片/.test(name))).toEqual(['查看图片1', '上传凭证', '确认上传'])
   const send = async () => {
     await page.tap('确认上传')
+    if (phone.dialogs.has('再次提交')) await phone.dialogs.tap('再次提交')
+    if (phone.dialogs.has('知道了')) await phone.dialogs.tap('知道了')
     await phone.pass(3500)
   }
   await send()
@@ -79,7 +85,7 @@ test('only an agreement that has not passed can be sent, with its new pictures, 
   answer = { msg: '上传成功' }
   await send()
   await page.tap('下载')
-  expect(phone.toasts).toEqual(['请选择图片再上传', '上传失败！请销后再试', '上传成功', '资源不存在'])
+  expect(phone.toasts).toEqual(['请选择图片再上传', '上传成功', '资源不存在'])
   const { fields } = phone.requests.find(({ to }) => to.endsWith('protocolUpload'))!
   expect([fields.id, fields.public_tk]).toEqual(['2', undefined])
   expect(phone.events).toMatchObject([{ to: 'opener', event: 'reload' }])

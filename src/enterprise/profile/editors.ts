@@ -1,6 +1,5 @@
-import { askCompany, uploadForCompany } from '../../common/company'
-import { changed } from '../../common/flow'
-import { json, settings } from '../../common/shared/settings'
+import { askCompany, changeCompany } from '../../common/company'
+import { settings } from '../../common/shared/settings'
 import { getStorage } from '../../common/shared/storage'
 import { family } from '../../ui/family'
 import { downloadAndOpen } from '../../ui/media/download'
@@ -24,16 +23,22 @@ const SLOTS: Partial<Record<DocumentField, string>> = {
 const LONGEST_ADDRESS = 8000
 
 export const editProfile = editor((page) => {
-  const { fire, showAlert, toast, waiting } = page
+  const { fire, showAlert, toast } = page
 
   /** Texts alone travel in the address, if they have room there. */
   function send(fields: Record<string, unknown>, files: [string, ChosenFile][]) {
     const action = 'BaseMyCompany/update'
     const all = { ...fields, uuid: getStorage('uuid') }
     const isLong = encodeURIComponent(Object.values(fields).join('')).length > LONGEST_ADDRESS
-    return files.length || isLong
-      ? uploadForCompany(page, action, all, files, { token: 'address', say: showAlert })
-      : askCompany(page, action, all, { token: 'address', method: 'GET', timeout: 10_000, bare: true })
+    const way = files.length || isLong ? { files } : ({ method: 'GET', timeout: 10_000 } as const)
+    return changeCompany(page, action, all, {
+      ...way,
+      ...({ token: 'address', bare: true, waiting: '正在提交' } as const),
+      refresh: () => fire('opener', 'reload'),
+      tell: showAlert,
+      done: toast,
+      seenIn: '企业信息',
+    })
   }
 
   return {
@@ -47,13 +52,13 @@ export const editProfile = editor((page) => {
     download: (path, name) => downloadAndOpen(page, `${settings.sappUrl}/vbqwapp/${path}`, name),
     async save(fields, documents) {
       const files = documents.map(([field, file]): [string, ChosenFile] => [SLOTS[field] ?? '', file])
-      await changed(waiting('正在提交', send(fields, files)), () => fire('opener', 'reload'), showAlert, toast)
+      await send(fields, files)
     },
   }
 })
 
 export const editProfileOlder = editor((page) => {
-  const { closePage, fire, showAlert, toast, waiting } = page
+  const { closePage, fire, toast } = page
   return {
     older: true,
     load: () => askCompany(page, 'BaseMyCompany/index', {}, { base: 'website_url' }),
@@ -63,13 +68,12 @@ export const editProfileOlder = editor((page) => {
     choose: () => pickFile(),
     download: (path, name) => downloadAndOpen(page, `${settings.img_urls}/${path}`, name, { anew: true }),
     async save(fields, documents) {
-      const files = [...documents]
-      const sent = uploadForCompany(page, 'BaseMyCompany/update', fields, files, {
-        ...({ base: 'website_url', token: 'address' } as const),
-        say: (failure) => showAlert(json(failure)),
-      })
-      if (!(await changed(waiting('正在保存', sent), () => fire('companyInfo.html', 'renderTpl'), toast))) return
-      closePage()
+      const how = {
+        ...({ base: 'website_url', token: 'address', waiting: '正在保存', seenIn: '企业信息' } as const),
+        files: [...documents],
+        refresh: () => fire('companyInfo.html', 'renderTpl'),
+      }
+      if (await changeCompany(page, 'BaseMyCompany/update', fields, how)) closePage()
     },
   }
 })

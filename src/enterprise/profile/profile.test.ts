@@ -51,7 +51,7 @@ test('saving keeps the industry, and the texts travel in the address as long as 
   await info.tap('编辑')
   const page = phone.screen(EDITOR)
   await page.tap('保存')
-  await page.tap('保存')
+  await phone.insist(page, '保存')
   await phone.dialogs.tap('知道了')
   expect(phone.requests.at(-1)?.fields).toMatchObject({
     ...{ tk: 'T208001', oper_name: '王芳', tel: '', industry_parent_id: '1', industry_id: '101' },

@@ -1,3 +1,4 @@
+import { askCompany } from '../../common/company'
 import type { Page } from '../../common/page'
 import { pictureUrl } from '../../common/pictures/picture_address'
 import { type Asked, replyWith } from '../../common/server/reply'
@@ -5,7 +6,7 @@ import { dayOf } from '../../common/text/dates'
 import { listPage } from '../../ui/list_pages/list_page'
 import { refusalOr, refusals } from '../../ui/lists/list'
 import type { Row } from '../../ui/look/rows'
-import { askProjects, offerLines, type Project, projectPage } from './project'
+import { offerLines, type Project, projectCall, projectPage } from './project'
 
 const row = (it: Project): Row => ({
   round: true,
@@ -38,13 +39,17 @@ const KINDS: Record<string, [title: string, action: string]> = {
 
 export const projectList = projects((page) => {
   const [title, action] = KINDS[page.extras<{ project_type?: number }>().project_type ?? ''] ?? ['项目', '']
-  return { title, ask: async () => (action ? askProjects(page, action) : replyWith([])), opens: 'product_details' }
+  return {
+    title,
+    ask: async () => (action ? askCompany(page, projectCall(action)) : replyWith([])),
+    opens: 'product_details',
+  }
 })
 
 /** Projects that the company wants to invest in. */
 export const intentionList = projects((page) => ({
   title: '意向项目',
-  ask: () => askProjects(page, 'intentionList'),
+  ask: () => askCompany(page, projectCall('intentionList')),
   opens: 'product_details_pay',
   empty: '对方确认您的投资意向后，会在这里显示',
 }))

@@ -1,5 +1,5 @@
-import { askCompany, companyUrl } from '../../common/company'
-import { accepted } from '../../common/flow'
+import { again } from '../../common/change'
+import { changeCompany, companyUrl } from '../../common/company'
 import { getVbqwStorage } from '../../common/shared/storage'
 import { family } from '../../ui/family'
 import { form, input } from '../../ui/forms/form'
@@ -25,11 +25,12 @@ export const transfer = pad((page) => {
     to: name && `转给 ${name}`,
     async send(pay_password) {
       const fields = { tk: getVbqwStorage('tk'), pay_password, id, money }
-      if (await moveMoney(page, companyUrl('EnterpriseMoneyTransfer/index'), fields, leave, { refused: toast })) leave()
+      await moveMoney(page, companyUrl('EnterpriseMoneyTransfer/index'), fields, leave, { tell: toast })
     },
   }
 })
 
+/** One that is set twice stays the same. */
 const savePassword = 'EnterprisePayPsw/index'
 
 /** The same digits stand for their repetition. */
@@ -38,7 +39,7 @@ export const newPassword = pad((page) => ({
   prompt: '设置六位支付密码',
   async send(digits) {
     const fields = { pay_password: digits, repay_password: digits }
-    if (await accepted(askCompany(page, savePassword, fields), page.toast)) page.closePage()
+    if (await changeCompany(page, savePassword, fields, again)) page.closePage()
   },
 }))
 
@@ -51,6 +52,6 @@ export const setPassword = form(
     title: '设置支付密码',
     button: '确定',
     submit: (passwords) =>
-      accepted(askCompany(page, savePassword, { ...passwords }), page.toast, () => page.toast('设置成功')),
+      changeCompany(page, savePassword, { ...passwords }, { ...again, done: () => page.toast('设置成功') }),
   }),
 )

@@ -1,6 +1,3 @@
-import { askCompany } from '../../common/company'
-import type { Page } from '../../common/page'
-import type { Fields } from '../../common/text/form_body'
 import { type Line, line } from '../../ui/look/rows'
 
 /** Another company's wish to invest in a project. */
@@ -30,8 +27,7 @@ export interface Project {
 
 export const projectPage = (name: string) => `html/vbqw/shop/${name}`
 
-export const askProjects = (page: Page, action: string, fields?: Fields) =>
-  askCompany(page, `EnterpriseProjectRelease/${action}`, fields)
+export const projectCall = (action: string) => `EnterpriseProjectRelease/${action}`
 
 export const offerLines = ({ actual_money, actual_stock }: Project): Line[] => [
   line('出售股份', `${actual_stock ?? '—'}股`),

@@ -1,5 +1,5 @@
-import { askCompany, uploadForCompany } from '../../common/company'
-import { accepted } from '../../common/flow'
+import { nowhere } from '../../common/change'
+import { askCompany, changeCompany } from '../../common/company'
 import type { Page } from '../../common/page'
 import { settings } from '../../common/shared/settings'
 import { orDash } from '../../common/text/amounts'
@@ -69,7 +69,7 @@ async function download(page: Page, path: string) {
 }
 
 async function confirm(page: Page, { id }: Cost) {
-  const { showAlert, startWaiting, toast } = page
+  const { showAlert, toast } = page
   const [photo] = await choosePictures(page, false, { sheet: '选择图片上传头像', gallery: '从相册中选择' }).catch(
     (error: Error) => {
       toast(`读取拍照文件错误：${error.message}`)
@@ -78,15 +78,17 @@ async function confirm(page: Page, { id }: Cost) {
   )
   const picture = photo && (await keepPicture(page, photo, { folder: dirs().doc, failed: 'alert' }))
   if (!picture) return
-  const how = { token: 'address', say: showAlert } as const
-  const sent = uploadForCompany(
+  const reply = await changeCompany(
     page,
     'EnterpriseCostConfirmation/create',
     { id },
-    [['enterprise_confirmation', picture]],
-    how,
+    {
+      token: 'address',
+      files: [['enterprise_confirmation', picture]],
+      refresh: nowhere, // it shows only what the organisation has decided
+      tell: (msg) => showAlert(`上传失败：${msg.replace('上传失败：', '')}`),
+      done: () => showAlert('上传成功'),
+    },
   )
-  const refused = (msg: string) => showAlert(`上传失败：${msg}`)
-  const reply = await accepted(sent.finally(startWaiting()), refused, () => showAlert('上传成功'))
   if (reply) toast(reply.msg)
 }

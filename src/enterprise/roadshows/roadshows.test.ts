@@ -154,7 +154,8 @@ test('the older form names the first field that is empty, and goes with its file
 
 test.each([
   [{ err_code: 1, msg: '图片不清晰' }, '上传失败：图片不清晰'],
-  [500, '上传失败：500'],
+  [413, '上传失败：413'],
+  [500, '结果未知'],
   [{ msg: '请等待确认' }, '上传成功'],
 ])('the letter that confirms an advanced fee is answered with %j', async (answer, told) => {
   const phone = testPhone({

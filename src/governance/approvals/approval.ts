@@ -1,5 +1,6 @@
 /** A matter that goes up the organs, and the calls about it. */
-import { askCompany } from '../../common/company'
+import type { ChangeOptions } from '../../common/change'
+import { askCompany, changeCompany } from '../../common/company'
 import type { Page } from '../../common/page'
 import { settings } from '../../common/shared/settings'
 
@@ -46,28 +47,26 @@ export const STATES = ['待审批', '审批中', '未通过', '已通过', '已�
 export const attached = (name?: string | null) => (name ? `${settings.trub_url}/${name}` : '')
 
 const OLDER = { base: 'website_url', token: 'address' } as const
-/** Nobody leaves before it is decided, or the list behind would show how it was. */
-const DECIDING = { ...OLDER, wait: true } as const
-
 /** All calls about one matter. */
 export function callsAbout(page: Page, id: number | string | undefined, person_type: number | string | undefined) {
-  const about = (action: string, fields: object) =>
-    askCompany(page, `EnterpriseResolutionApproval/${action}`, { id, ...fields })
+  const call = (action: string) => `EnterpriseResolutionApproval/${action}`
+  const about = (action: string, fields: object) => askCompany(page, call(action), { id, ...fields })
   return {
     show: () => about('show', { person_type }),
-    vote: (is_agree: number) =>
-      askCompany(page, 'EnterpriseResolutionApprovalResult/create', { approval_id: id, is_agree }, DECIDING),
-    forward: (director_is_sure: number) =>
-      askCompany(page, 'EnterpriseResolutionApproval/isSubmit', { id, director_is_sure }, DECIDING),
+    vote: (is_agree: number, how: ChangeOptions) =>
+      changeCompany(
+        page,
+        'EnterpriseResolutionApprovalResult/create',
+        { approval_id: id, is_agree },
+        { ...OLDER, ...how },
+      ),
+    forward: (director_is_sure: number, how: ChangeOptions) =>
+      changeCompany(page, call('isSubmit'), { id, director_is_sure }, { ...OLDER, ...how }),
     /** Tells the executives how it stands. */
-    report() {
-      const { timeout, sysError } = settings.errTips
-      const failed = (why: { kind: string } | 'dropped') =>
-        why !== 'dropped' && page.showAlert(why.kind === 'timeout' ? timeout : sysError)
-      return askCompany(page, 'EnterpriseResolutionApproval/sureIsPass', { id }, { ...OLDER, texts: {}, failed })
-    },
+    report: (how: ChangeOptions) => changeCompany(page, call('sureIsPass'), { id }, { ...OLDER, ...how }),
     remarks: (number: number) => about('remarks', { page: number }),
-    remark: (content: string) => about('remark', { content }),
-    reply: (comment_id: number | string, content: string) => about('reply', { comment_id, content }),
+    remark: (content: string, how: ChangeOptions) => changeCompany(page, call('remark'), { id, content }, how),
+    reply: (comment_id: number | string, content: string, how: ChangeOptions) =>
+      changeCompany(page, call('reply'), { id, comment_id, content }, how),
   }
 }

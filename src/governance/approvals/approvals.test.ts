@@ -1,5 +1,4 @@
 import { expect, test } from 'vitest'
-import { settings } from '../../common/shared/settings'
 import { type Replies, testPhone } from '../../testing'
 
 const FOLDER = 'html/vbqw/legalPerson/approval'
@@ -65,10 +64,9 @@ test('a forwarded matter tells how the shareholders see it', async () => {
 
 test('how a forwarded matter stands is reported back, and a lost answer is told', async () => {
   const phone = start({ show: reply({ resolution_type_id: 3 }), remarks: {}, sureIsPass: 'timeout' })
-  settings.errTips = { timeout: '请求超时', sysError: '系统繁忙' }
   const page = await phone.visit(`${FOLDER}/detail`, { did: 5, person_type: '2' })
   await page.tap('反馈')
-  expect([phone.dialogs.has('请求超时'), phone.toasts]).toEqual([true, []])
+  expect([phone.dialogs.text.includes('结果未知'), phone.toasts]).toEqual([true, []])
 })
 
 test('remarks are added and answered', async () => {

@@ -1,6 +1,5 @@
 /** Whom the board can make an executive. A tap on somebody does it. */
-import { askCompany } from '../../common/company'
-import { changed, once } from '../../common/flow'
+import { askCompany, changeCompany } from '../../common/company'
 import { listPage } from '../../ui/list_pages/list_page'
 import { refusals } from '../../ui/lists/list'
 import { type Person, person } from '../../ui/people/person'
@@ -15,13 +14,12 @@ interface Candidate extends Person {
 }
 
 export const appointment = listPage<Candidate>((page) => {
-  const { closePage, fire, toast } = page
-  const [appoint] = once(async ({ inside, staff_id, auxiliary_id }: Candidate) => {
+  const { closePage, fire } = page
+  async function appoint({ inside, staff_id, auxiliary_id }: Candidate) {
     const id = isOne(inside) ? staff_id : auxiliary_id
-    const asked = askCompany(page, 'EnterpriseDirector/choiceManager', { inside, id }, { wait: true })
-    if (!(await changed(asked, () => fire('opener', 'reload'), toast))) return
-    closePage()
-  })
+    const how = { refresh: () => fire('opener', 'reload'), seenIn: '高管成员' }
+    if (await changeCompany(page, 'EnterpriseDirector/choiceManager', { inside, id }, how)) closePage()
+  }
   return {
     title: '高管邀请',
     fullPage: Number.POSITIVE_INFINITY,

@@ -41,8 +41,7 @@ test('whoever deletes a member sees at once that nobody has confirmed the new li
 
   phone.replies['EnterpriseDirector/delete'] = { msg: '删除成功' }
   phone.replies['EnterpriseDirector/index'] = roster({ director_finish: 0, click_finish: 1 })
-  board.target('删除').click()
-  await board.tap('删除')
+  await phone.insist(board, '删除')
   expect(phone.requests.filter(({ to }) => to.endsWith('delete'))).toHaveLength(3)
   expect(board.buttons).toContain('点击确认以下董事会成员')
   expect(board.text).toContain('暂时没有添加任何成员')
@@ -115,10 +114,11 @@ test('whom the server knows by the number is added by the choice of an office, a
   const refusal = phone.replies['/add']
   phone.replies['/add'] = 'lost'
   await choose(phone, adder, '请选择职位', '总经理')
-  // Told while "请先选择被邀请者职务" still stands there.
-  expect(phone.toasts.at(-1)).toBe('error')
+  expect(phone.dialogs.text).toContain('结果未知')
+  await phone.dialogs.tap('知道了')
   phone.replies['/add'] = refusal
   await choose(phone, adder, '请选择职位', '总经理')
+  await phone.dialogs.tap('再次提交')
   expect(phone.requests.filter(({ base }) => base === 'common_url')).toHaveLength(2)
   const known = { to: 'EnterpriseExecutive/add', fields: { staff_id: '4', level: '3' } }
   expect(added(phone)).toMatchObject([known, known])

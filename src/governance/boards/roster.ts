@@ -1,7 +1,7 @@
 /** The organs whose members are picked one by one. Who may do that, and whether they are asked first, is up to each page. */
 import { computed, shallowRef } from 'vue'
-import { askCompany } from '../../common/company'
-import { accepted, orLook } from '../../common/flow'
+import type { ChangeOptions } from '../../common/change'
+import { askCompany, changeCompany } from '../../common/company'
 import { type Page, usePage } from '../../common/page'
 import type { Reply } from '../../common/server/reply'
 import { type ListSource, useOpenedList } from '../../ui/lists/list'
@@ -50,17 +50,19 @@ export const organNamed = (title?: string) => ({ 董事会: BOARD, 监事会: SU
 
 const baseOf = ({ older }: Organ) => (older ? 'website_url' : 'sappUrl')
 
-/** True when they are out. Without an answer nobody knows: `lookAgain` shows who is left. */
-export async function removeMember(page: Page, organ: Organ, { id }: OrganMember, lookAgain: () => unknown) {
-  const how = { base: baseOf(organ), token: organ.older ? 'address' : 'field' } as const
-  const asked = askCompany(page, `${organ.controller}/delete`, { id }, how)
-  return !!(await accepted(orLook(asked, lookAgain), page.toast))
-}
+/** Gives the reply when they are out. `refresh` shows who is left. */
+export const removeMember = (page: Page, organ: Organ, { id }: OrganMember, refresh: ChangeOptions['refresh']) =>
+  changeCompany(
+    page,
+    `${organ.controller}/delete`,
+    { id },
+    { base: baseOf(organ), token: organ.older ? 'address' : 'field', refresh },
+  )
 
 /** The same, but asks first. */
-export const removeIfSure = async (page: Page, organ: Organ, member: OrganMember, lookAgain: () => unknown) =>
+export const removeIfSure = async (page: Page, organ: Organ, member: OrganMember, refresh: ChangeOptions['refresh']) =>
   (await page.showConfirm('点击确定可将该用户删除', { title: '删除成员', yes: '确定', no: '取消' })) &&
-  removeMember(page, organ, member, lookAgain)
+  removeMember(page, organ, member, refresh)
 
 /** Who is in an organ, and how far it is. */
 export function useRoster(organ: Organ, says?: ListSource<OrganMember>['says']) {
@@ -88,9 +90,6 @@ export function useRoster(organ: Organ, says?: ListSource<OrganMember>['says']) 
     takeOut(member: OrganMember) {
       list.rows.value = list.rows.value.filter(({ id }) => id !== member.id)
     },
-    async confirmMembers() {
-      const asked = orLook(askCompany(page, `${controller}/finish`), list.refresh)
-      if (await accepted(asked, page.toast)) await list.refresh()
-    },
+    confirmMembers: () => changeCompany(page, `${controller}/finish`, {}, { refresh: list.refresh }),
   }
 }

@@ -1,9 +1,8 @@
 /** Whom creditors invite, and whom they recommend for their committee. */
-import { askCompany } from '../../common/company'
-import { accepted } from '../../common/flow'
+import { nowhere } from '../../common/change'
+import { askCompany, changeCompany } from '../../common/company'
 import type { Page } from '../../common/page'
-import type { Asked } from '../../common/server/reply'
-import { orTellUnsent } from '../../common/server/unsent'
+import type { Fields } from '../../common/text/form_body'
 import { family } from '../../ui/family'
 import { person } from '../../ui/people/person'
 import { FOLDER } from './creditor'
@@ -44,7 +43,7 @@ const KINDS = {
 const invitation = (kind: keyof typeof KINDS) =>
   picker((page) => {
     const { title, link, type, fields, call } = KINDS[kind]
-    const { openPage, toast, toastAnyway } = page
+    const { openPage, toast } = page
     return {
       title,
       placeholder: '请输入手机或电话号码',
@@ -53,9 +52,9 @@ const invitation = (kind: keyof typeof KINDS) =>
         askCompany(page, 'Invitation/getPreUser', name === undefined ? fields : { ...fields, name }),
       row,
       button: '一键邀请',
-      async submit(ids) {
-        if (ids.length > MOST) toastAnyway(`最多推荐${MOST}位`)
-        return !!(await accepted(askCompany(page, call, { data: ids.slice(0, MOST) }), toast))
+      async submit(ids, refresh) {
+        if (ids.length > MOST) toast(`最多推荐${MOST}位`)
+        return !!(await changeCompany(page, call, { data: ids.slice(0, MOST) }, { refresh }))
       },
     }
   })
@@ -66,11 +65,9 @@ export const shareholderInvitation = invitation('shareholder')
 const find = (page: Page, mobile?: string) => askCompany(page, 'EnterpriseCreditor/getStaffByMobile', { mobile })
 
 /** Who has recommended somebody goes on to all that they recommend. */
-async function recommended({ openPage, toast }: Page, asked: Asked) {
-  const reply = await orTellUnsent(asked)
-  if (!reply) return
-  toast(reply.msg)
-  if (reply.ok && reply.msg === '推荐成功') openPage(`${FOLDER}/my_recommended`)
+async function recommend(page: Page, call: string, fields: Fields) {
+  const reply = await changeCompany(page, call, fields, { refresh: nowhere, seenIn: '我的推荐' })
+  if (reply?.msg === '推荐成功') page.openPage(`${FOLDER}/my_recommended`)
 }
 
 const SEATS = 8
@@ -85,7 +82,7 @@ export const creditorRecommendation = picker((page) => ({
   submit(ids) {
     if (!ids.length) return page.toast('最少推荐一位')
     if (ids.length > SEATS) return page.toast(`最多推荐${SEATS}位，请重新选择！`)
-    return recommended(page, askCompany(page, 'EnterpriseCreditor/membersRecommend', { data: ids }))
+    return recommend(page, 'EnterpriseCreditor/membersRecommend', { data: ids })
   },
 }))
 
@@ -97,6 +94,5 @@ export const workerRecommendation = picker((page) => ({
   row,
   one: true,
   button: '推荐员工',
-  submit: ([staff_id]) =>
-    staff_id !== undefined && recommended(page, askCompany(page, 'EnterpriseCreditor/worker', { staff_id })),
+  submit: ([staff_id]) => staff_id !== undefined && recommend(page, 'EnterpriseCreditor/worker', { staff_id }),
 }))

@@ -1,6 +1,6 @@
 /** Who stands in for the general manager. */
-import { askCompany } from '../../common/company'
-import { changed, silent } from '../../common/flow'
+import { silent } from '../../common/change'
+import { askCompany, changeCompany } from '../../common/company'
 import { pickPage } from '../../ui/list_pages/pick_page'
 import { refusalOr } from '../../ui/lists/list'
 import { colleague } from '../colleague'
@@ -16,8 +16,7 @@ export const deputy = pickPage<Staff>((page) => ({
   button: '完成',
   async submit([chosen]) {
     if (!chosen) return
-    const asked = askCompany(page, 'EnterpriseExecutive/deputy', { id: chosen.id }, { wait: true })
-    if (!(await changed(asked, () => page.fire('opener', 'loading'), page.toast, silent))) return
-    page.closePage()
+    const how = { refresh: () => page.fire('opener', 'loading'), done: silent, seenIn: '公司成员' }
+    if (await changeCompany(page, 'EnterpriseExecutive/deputy', { id: chosen.id }, how)) page.closePage()
   },
 }))

@@ -1,6 +1,5 @@
 /** People who want to join the company become its staff. */
-import { askCompany } from '../../common/company'
-import { changed } from '../../common/flow'
+import { askCompany, changeCompany } from '../../common/company'
 import { pickPage } from '../../ui/list_pages/pick_page'
 import { refusals } from '../../ui/lists/list'
 import { type Person, person } from '../../ui/people/person'
@@ -28,9 +27,8 @@ export const staffInvitation = pickPage<Applicant>((page) => {
     async submit(chosen) {
       if (refusal) return toast(refusal)
       const client_ids = chosen.map(({ client_id }) => client_id).join()
-      const asked = askCompany(page, 'EnterpriseExecutive/invitation', { client_ids }, { base: 'common_url' })
-      if (!(await changed(asked, () => fire('opener', 'render', {}), toast))) return
-      reload()
+      const how = { base: 'common_url', refresh: () => fire('opener', 'render', {}), seenIn: '管理成员' } as const
+      if (await changeCompany(page, 'EnterpriseExecutive/invitation', { client_ids }, how)) reload()
     },
   }
 })

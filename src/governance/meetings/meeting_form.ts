@@ -1,6 +1,6 @@
 /** Calls a meeting of one of the company's organs. */
-import { askCompany } from '../../common/company'
-import { accepted, allFilled, firstFailure } from '../../common/flow'
+import { changeCompany } from '../../common/company'
+import { allFilled, firstFailure } from '../../common/flow'
 import { area, choice, date, form, input } from '../../ui/forms/form'
 
 const KINDS = ['股东会议', '董事会议', '监事会议']
@@ -26,8 +26,9 @@ export const meetingForm = form(
       if (missing) return page.toast(missing)
       const meetType = KINDS[Number(trueType) - 1]
       const fields = { title, meeting_start_time, meeting_addr, meetType, trueType, content, other: [''] }
-      const asked = page.waiting('正在提交，请等待！', askCompany(page, 'EnterpriseMeetingList/create', fields))
-      if (await accepted(asked, page.toast)) page.closePage()
+      const refresh = () => page.fire('opener', 'refresh')
+      const how = { refresh, waiting: '正在提交，请等待！', seenIn: '会议展示' }
+      if (await changeCompany(page, 'EnterpriseMeetingList/create', fields, how)) page.closePage()
     },
   }),
 )

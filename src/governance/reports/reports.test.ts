@@ -1,11 +1,11 @@
 import { expect, test } from 'vitest'
 import { type Replies, testPhone } from '../../testing'
 
-test.each<[Replies[string], string[]]>([
-  [{ err_code: 1, msg: '该报告已审核' }, ['该报告已审核']],
-  // Without a code, too.
-  ['{}', []],
-])('a verdict is sent once and ends the page, whatever the answer: %j', async (reply, toasts) => {
+test.each<[Replies[string], boolean]>([
+  [{ err_code: 1, msg: '该报告已审核' }, true],
+  // Some servers say nothing.
+  ['{}', false],
+])('a verdict is sent once; after %j the page stays: %s', async (reply, stays) => {
   const phone = testPhone({ store: { vbqw_tk: 'T1' }, replies: { 'EnterpriseReportPlan/create': reply } })
   const list = 'html-vbqw-legalPerson-shareholders-considering_approving'
   await phone.visit('test', {}, { id: list })
@@ -21,6 +21,7 @@ test.each<[Replies[string], string[]]>([
   expect(phone.requests.map(({ fields }) => fields)).toMatchObject([
     { id: '4', is_verify: '2', verify_back: '数据不一致' },
   ])
-  expect([page.isOpen, phone.events.map(({ to, event }) => [to, event])]).toEqual([false, [[list, 'pageflowrefresh']]])
-  expect(phone.toasts).toEqual(toasts)
+  expect([page.isOpen, phone.events.map(({ to }) => to)]).toEqual([stays, stays ? [] : [list]])
+  expect(phone.toasts).toEqual(stays ? ['该报告已审核'] : [])
+  if (stays) expect(page.field('请填写拒绝原因').value).toBe('数据不一致')
 })

@@ -1,5 +1,4 @@
 /** Sends pictures that prove the member's own stake. */
-import { changed } from '../../common/flow'
 import { getVbqwStorage } from '../../common/shared/storage'
 import { form, pictures } from '../../ui/forms/form'
 import { sendPictures } from '../send_pictures'
@@ -21,8 +20,8 @@ export const proofUpload = form(
       const isOwn = from === 'myCompanyInfo'
       const call = `${isOwn ? controllerOf(type) : 'BaseStaff'}/addStockHolder`
       const fields = { uid: '88900', tk: getVbqwStorage('tk') }
-      const sent = sendPictures(page, call, proofs, fields, { token: isOwn ? 'field' : 'address' })
-      if (!(await changed(sent, () => fire('opener', 'reloads', {}), toast))) return
+      const how = { token: isOwn ? 'field' : 'address', refresh: () => fire('opener', 'reloads', {}) } as const
+      if (!(await sendPictures(page, call, proofs, fields, { ...how, tell: toast, seenIn: '我的股东信息' }))) return
       closePage({ page: 'opener', after: HEARD })
       closePage()
     },

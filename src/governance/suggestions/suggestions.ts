@@ -1,6 +1,7 @@
 /** What the supervisors suggest, as the board and the executives read it. */
+
+import { silent } from '../../common/change'
 import { askCompany } from '../../common/company'
-import { silent } from '../../common/flow'
 import { rootedPicture } from '../../common/pictures/picture_address'
 import { entriesOf } from '../../common/server/reply'
 import { recordPage } from '../../ui/details/record_page'

@@ -54,8 +54,7 @@ test('units can be counted below nothing, but not bought', async () => {
   await page.type('购买份数(份)', '2')
   phone.replies.trueBuying = { err_code: 1, msg: '该项目不在融资中' }
   await page.tap('确认购买')
-  expect(phone.dialogs.text).toContain('该项目不在融资中') // while the toast still shows
-  await phone.dialogs.tap('知道了')
+  expect(phone.dialogs.text).toContain('该项目不在融资中') // beside the former words
   phone.replies.trueBuying = { msg: '已购买' }
   phone.requests.length = 0
   page.target('确认购买').click()

@@ -1,4 +1,5 @@
 /** The mall in which companies raise money from members. Its calls carry a token of the member organisation. */
+import type { ChangeOptions } from '../../common/change'
 import type { Page } from '../../common/page'
 import { settings } from '../../common/shared/settings'
 import { getMczjStorage } from '../../common/shared/storage'
@@ -10,8 +11,13 @@ import { refusalOr, refusals } from '../../ui/lists/list'
 
 export const mallUrl = (call: string) => `${settings.sappUrl}/mczjapp/${call}`
 
+const withToken = (fields: Fields) => ({ mczj_tk: getMczjStorage('tk') ?? '', ...fields })
+
 export const askMall = ({ ask }: Page, call: string, fields: Fields = {}, how: Parameters<Page['ask']>[2] = {}) =>
-  ask(mallUrl(call), { mczj_tk: getMczjStorage('tk') ?? '', ...fields }, how)
+  ask(mallUrl(call), withToken(fields), how)
+
+export const changeMall = ({ change }: Page, call: string, fields: Fields, how: ChangeOptions) =>
+  change(mallUrl(call), withToken(fields), how)
 
 /** Two kinds of projects: the number is what their pages hand on as `yxg`. */
 export const PREFERRED = 1

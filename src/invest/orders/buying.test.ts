@@ -41,7 +41,7 @@ test('after a lost answer to an order the member is sent to the list, not told t
   const { phone, page } = await open({}, 'lost')
   for (const name of ['《风险提示》', '《购买协议》', '立即投资']) await page.tap(name)
   await phone.dialogs.tap('确定')
-  expect([phone.toasts, phone.dialogs.text]).toEqual([[], expect.stringContaining('请在订单列表中查看')])
+  expect([phone.toasts, phone.dialogs.text]).toEqual([[], expect.stringContaining('请先在“订单列表”中查看')])
 })
 
 test('who goes back while an order is placed learns what became of it', async () => {

@@ -1,7 +1,7 @@
 /** Paying an order from a bank card. */
+import { silent } from '../../common/change'
 import type { Page } from '../../common/page'
 import type { Reply } from '../../common/server/reply'
-import { orTellUnsent } from '../../common/server/unsent'
 import { tellMoneyMoved } from '../../common/sums'
 import type { Fields } from '../../common/text/form_body'
 import { ORDER, ORDERS, orderCall } from './order'
@@ -30,16 +30,20 @@ export const needOf = (reply: Reply) => Number(reply.data?.text?.needSms ?? Numb
 export const NEEDS = { code: 0, nothing: 1, done: 3 }
 
 /** Asks the bank for the money of an order. Every step may already take it. */
-export async function charge(
-  { ask, closePage, fire, waiting }: Page,
+export const charge = (
+  { change, closePage, fire }: Page,
   action: 'quick_pay_order_pre' | 'quick_pay_order_pay',
   fields: Fields,
-) {
-  const reply = await waiting('处理中', orTellUnsent(ask(orderCall(action, 'sappUrl3'), fields, { lost: UNKNOWN })))
-  if (reply === undefined || reply?.ok) tellMoneyMoved()
-  if (reply === undefined) {
-    fire(ORDERS, 'reload')
-    closePage({ page: ORDER, still: true }) // it would go on saying that nothing was paid, and offer to pay
-  }
-  return reply
-}
+) =>
+  change(orderCall(action, 'sappUrl3'), fields, {
+    waiting: '处理中',
+    lost: UNKNOWN,
+    isYes: () => true, // refusals lead on, too
+    tell: silent,
+    refresh(reply) {
+      if (reply && !reply.ok) return
+      tellMoneyMoved()
+      fire(ORDERS, 'reload')
+      if (!reply) closePage({ page: ORDER, still: true }) // it would go on saying that nothing was paid, and offer to pay
+    },
+  })

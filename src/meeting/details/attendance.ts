@@ -1,46 +1,42 @@
 /** What every page of a meeting does alike: members sign in with the code at the entrance, and show one of their own. */
 import { ref, watch } from 'vue'
-import { once, orLook } from '../../common/flow'
+import { type ChangeOptions, silent } from '../../common/change'
+import { once } from '../../common/flow'
 import type { Page } from '../../common/page'
 import { type Asked, UNREADABLE } from '../../common/server/reply'
-import { orTellUnsent } from '../../common/server/unsent'
 import { settings } from '../../common/shared/settings'
+import type { Fields } from '../../common/text/form_body'
 
 const folder = 'html/common/meeting/meeting_now'
 
 interface Calls {
-  /** Signs in with what the code says. */
-  sign: (code: string) => Asked
+  /** The call that signs in with what the code says. */
+  sign: (code: string) => [url: string, fields: Fields]
   /** Asks for the text of the member's own code. */
   key: () => Asked
-  /** Asks how far the member is. */
-  lookAgain: () => unknown
+  /** Asks how far the member is: see `change`. */
+  refresh: ChangeOptions['refresh']
   /** The id that this page's scanner goes by. Default: that of its path. */
   scannerId?: string
 }
 
 /** Where members sign in that a director or a platform has invited. */
-export const signWith =
-  ({ ask }: Page) =>
-  (code: string) =>
-    ask(`${settings.sappUrl}/mczjapp/MczjDirectorConfirm/meetSign`, { code })
+export const signInvited = (code: string): [string, Fields] => [
+  `${settings.sappUrl}/mczjapp/MczjDirectorConfirm/meetSign`,
+  { code },
+]
 
 export type Attendance = ReturnType<typeof useAttendance>
 
-export function useAttendance(
-  { on, openPage, reload, toast, waiting }: Page,
-  { sign, key, lookAgain, scannerId }: Calls,
-) {
+export function useAttendance({ change, on, openPage, reload, toast }: Page, { sign, key, refresh, scannerId }: Calls) {
   /** The panel with which a sign-in ends. Whoever closes it sees the meeting as it is now. */
   const isSigned = ref(false)
   watch(isSigned, (isOpen) => isOpen || reload())
 
   const [follow] = once(async (text: string) => {
     // The code stands between the first two colons.
-    const signing = waiting('正在签到', sign(text.split(':')[1] ?? ''))
-    const reply = await orTellUnsent(orLook(signing, lookAgain))
-    if (reply?.ok) isSigned.value = true
-    else if (reply) toast(reply.msg)
+    const how = { refresh, done: silent, waiting: '正在签到' }
+    if (await change(...sign(text.split(':')[1] ?? ''), how)) isSigned.value = true
   })
   on('scaned', ({ data }) => follow(`${data ?? ''}`))
 

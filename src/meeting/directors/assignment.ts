@@ -1,6 +1,4 @@
 /** People of the market group, each of whom can be given one post at the meeting, once and for good. */
-import { once, orLook } from '../../common/flow'
-import { orTellUnsent } from '../../common/server/unsent'
 import { listPage } from '../../ui/list_pages/list_page'
 import { refusals } from '../../ui/lists/list'
 import { type Person, person } from '../../ui/people/person'
@@ -15,10 +13,10 @@ interface Assignable extends Person {
 }
 
 export const assignment = listPage<Assignable>((page) => {
-  const { ask, extras, fire, onBack, reload, showAlert, showConfirm, showSheet } = page
+  const { ask, change, extras, fire, onBack, reload, showAlert, showConfirm, showSheet } = page
   onBack(() => fire('opener', 'reload'))
 
-  const [assign] = once(async ({ id, true_name = '' }: Assignable) => {
+  async function assign({ id, true_name = '' }: Assignable) {
     const post = await showSheet(POSTS, { title: '分配' })
     if (post < 0) return
     const question = [
@@ -30,11 +28,12 @@ export const assignment = listPage<Assignable>((page) => {
     ]
     if (!(await showConfirm(question, { title: '温馨提示', yes: '确认', no: '取消' }))) return
     const choice = { id, type_id: MARKET_GROUP + 1 + post }
-    const reply = await orTellUnsent(orLook(ask(newCommitteeCall('selectMember'), choice, { wait: true }), reload))
-    if (!reply) return
-    await showAlert(reply.msg, { title: reply.ok ? '分配成功' : '提示', button: '确定' })
-    if (reply.ok) reload()
-  })
+    await change(newCommitteeCall('selectMember'), choice, {
+      refresh: reload,
+      tell: (msg) => showAlert(msg, { button: '确定' }),
+      done: (msg) => showAlert(msg, { title: '分配成功', button: '确定' }),
+    })
+  }
 
   return {
     title: '分配会务组成员',

@@ -35,7 +35,7 @@ async function matched(create: object | 'lost') {
 test.each([
   ['accepted', { msg: '匹配成功' }, false, false],
   ['refused', { err_code: 1, msg: '已匹配' }, true, false],
-  ['lost', 'lost' as const, true, true],
+  ['lost', 'lost' as const, false, false],
 ])('a match that is %s', async (_what, reply, staysAtFirst, stays) => {
   const { phone, page } = await matched(reply)
   const { fields } = phone.requests.at(-1)!

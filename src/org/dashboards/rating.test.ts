@@ -28,7 +28,7 @@ test('after a lost answer it can be sent again', async () => {
   const phone = testPhone({ replies: { 'CustomerRatingRecord/index': 'lost' } })
   const page = await phone.visit(path, extras)
   await page.tap('提交评价')
-  await page.tap('提交评价')
+  await phone.insist(page, '提交评价')
   expect(sent(phone)).toEqual([
     ['5', '3', ''],
     ['5', '3', ''],

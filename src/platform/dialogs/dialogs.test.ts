@@ -102,6 +102,14 @@ test('toasts of several pages stand there together, each for its own time', asyn
   expect(dialogs.text).toBe('')
 })
 
+test('each toast is seen: equal ones are one, and after three others wait for their turn', async () => {
+  const { dialogs, phone, pass } = start()
+  for (const text of ['一', '二', '三', '四', '四', '一']) phone.dialogs.toast(text)
+  expect(dialogs.text).toBe('一二三')
+  await pass(3500)
+  expect(dialogs.text).toBe('四')
+})
+
 test('Enter says yes, unless it was held down since before or chooses a word', async () => {
   const { dialogs, ask, answers, pass } = start()
   ask((d) => d.prompt({ text: '', placeholder: '备注' }))

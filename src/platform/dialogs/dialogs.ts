@@ -8,7 +8,7 @@ import { dateWheels } from './date_wheels'
 import './dialogs.css'
 import type { Dialogs } from '../host'
 import { make } from '../make'
-import { shield } from '../shield'
+import { tellChange } from '../taps'
 import { type Draw, faceLayer, makeLayer } from './layer'
 import { picturePreview } from './picture_preview'
 import { createToasts } from './toasts'
@@ -47,11 +47,9 @@ export function createDialogs(container: HTMLElement, cover: (isCovered: boolean
         if (questions[0] !== question) return
         layer?.remove()
         questions.shift()
+        tellChange()
         if (questions.length) questions[0].show()
-        else {
-          shield(container)
-          if (waits.size) faceLayer(waitingLayer)
-        }
+        else if (waits.size) faceLayer(waitingLayer)
         coverPages()
         done(given)
       }
@@ -61,6 +59,7 @@ export function createDialogs(container: HTMLElement, cover: (isCovered: boolean
           layer ??= draw(answer)
           if (!layer.isConnected) container.append(layer)
           faceLayer(layer)
+          tellChange()
         },
         dismiss: () => answer(),
       }

@@ -2,7 +2,7 @@
 import './layer.css'
 import type { Stay } from '../host'
 import { make } from '../make'
-import { shield } from '../shield'
+import { tellChange } from '../taps'
 
 /** Draws a question; whoever shows it hears the answer, nothing when the member dismissed it. */
 export type Draw<T> = (answer: (given?: T) => void) => HTMLElement
@@ -59,12 +59,8 @@ export function closeBeside(layer: HTMLElement, dismiss: () => void) {
   return layer
 }
 
-/** Nobody has seen it yet: so long, in ms, it takes no tap. */
-const UNSEEN = 350
-
 /** Hands the phone over to a layer that has come to the front. */
 export function faceLayer(layer: HTMLElement) {
-  shield(layer, UNSEEN)
   ;(layer.querySelector('input') ?? layer).focus({ preventScroll: true })
 }
 
@@ -78,13 +74,14 @@ export function layOver({ view, ended }: Stay, layer: HTMLElement): () => void {
   page.append(layer)
   arrange(page)
   faceLayer(layer)
+  tellChange()
 
   function leave() {
     ended.removeEventListener('abort', leave)
     const hadFocus = layer.contains(document.activeElement)
     layer.remove()
     arrange(page)
-    shield(page)
+    tellChange()
     if (hadFocus) (focused ?? page.querySelector<HTMLElement>(':scope > [tabindex]'))?.focus({ preventScroll: true })
   }
   ended.addEventListener('abort', leave)

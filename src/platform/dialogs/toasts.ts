@@ -1,6 +1,6 @@
 /**
- * Short texts that come and go by themselves. They lie over the title bar, so that they cover nothing that has to be read,
- * and keep clear of every box that waits for the member.
+ * Short texts that come and go by themselves, each of which is seen: a new one stands below the former. They lie over the
+ * title bar, so that they cover nothing that has to be read, and keep clear of every box that waits for the member.
  */
 import { make } from '../make'
 
@@ -8,11 +8,15 @@ const MS = 3500
 /** A box may open while a toast shows. */
 const LOOK_AGAIN = 100
 const DISTANCE = 12
+/** So many stand there at once; further ones follow. */
+const MOST = 3
 
 export function createToasts(container: HTMLElement) {
   const toasts = container.appendChild(make('div', { class: 'phone-toasts', 'aria-live': 'polite' }))
   let looking: ReturnType<typeof setInterval> | undefined
   const ends = new Map<HTMLElement, ReturnType<typeof setTimeout>>()
+  /** Texts that follow, and for how long. */
+  const next = new Map<string, number>()
 
   /** Over the title bar, or in the gap below a box that stands too high for that. */
   function place() {
@@ -27,9 +31,10 @@ export function createToasts(container: HTMLElement) {
     toasts.style.top = isBelow ? `${height - Math.max(own, below)}px` : ''
   }
 
-  return (text: string, ms = MS) => {
-    // What several pages say at once stands there once.
+  return function show(text: string, ms = MS) {
+    // What is said again stands there once.
     const same = [...ends.keys()].find(({ textContent }) => textContent === text)
+    if (!same && ends.size === MOST) return void next.set(text, ms)
     const toast = same ?? toasts.appendChild(make('div', { role: 'status' }, text))
     clearTimeout(ends.get(toast))
     place()
@@ -37,6 +42,11 @@ export function createToasts(container: HTMLElement) {
     const end = setTimeout(() => {
       toast.remove()
       ends.delete(toast)
+      const [follower] = next
+      if (follower) {
+        next.delete(follower[0])
+        show(...follower)
+      }
       if (ends.size) return
       clearInterval(looking)
       looking = undefined

@@ -1,9 +1,8 @@
 /** The open pages: elements of one document, stacked by z-index, each with a screen that begins and ends by itself. */
 
 import { type Life, type Opening, type Pages, type PageView, ServiceFailure } from '../host'
-import { shield } from '../shield'
+import { tellChange } from '../taps'
 import { announcer } from './announce'
-import { ignoreSecondTaps } from './double_tap'
 import { focusLater, reach } from './focus'
 import { placeIn } from './place'
 import { type Run, startRun } from './run'
@@ -46,7 +45,6 @@ export function createPages(phone: Surroundings): PageStack {
   const entries: OpenPage[] = []
   let isBlocked = false
   const announce = announcer(phone.container)
-  const hasOpened = ignoreSecondTaps(phone.container)
 
   const entryOf = (view: PageView) => entries.find((entry) => entry === view)
   const isStacked = (entry: OpenPage) => !!entry.opener && !entry.tab
@@ -134,9 +132,9 @@ export function createPages(phone: Surroundings): PageStack {
     entry.run.ended.addEventListener('abort', doneWaiting)
     entry.drawn = draw(entry, () => {
       doneWaiting()
-      if (!isStacked(entry) || !entry.isShown) return
-      hasOpened()
-      if (!entry.isStill) slideIn(element, 'right')
+      if (!entry.isShown) return
+      tellChange()
+      if (isStacked(entry) && !entry.isStill) slideIn(element, 'right')
     })
     return entry.drawn
   }
@@ -164,7 +162,7 @@ export function createPages(phone: Surroundings): PageStack {
     entry.element.remove()
     arrange()
     if (!isInFront) return
-    shield(phone.container)
+    tellChange()
     if (!isStill && !entry.isStill) slideIn(top()?.element, 'left')
   }
 
@@ -191,6 +189,7 @@ export function createPages(phone: Surroundings): PageStack {
     entry.isShown = true
     if (isStacked(entry)) entries.push(...entries.splice(entries.indexOf(entry), 1))
     arrange()
+    tellChange()
     if (how.fadeIn) entry.element.animate?.({ opacity: [0, 1] }, how.fadeIn)
     for (const act of entry.run.shows) act()
     if (!entry.tab) return
@@ -203,6 +202,7 @@ export function createPages(phone: Surroundings): PageStack {
     if (!entry?.isShown) return
     entry.isShown = false
     arrange()
+    tellChange()
     for (const act of entry.run.hides) act()
   }
 

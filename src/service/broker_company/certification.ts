@@ -1,4 +1,4 @@
-import { accepted, allFilled, firstFailure } from '../../common/flow'
+import { allFilled, firstFailure } from '../../common/flow'
 import { form, input, pictures } from '../../ui/forms/form'
 import { byPath } from '../../ui/media/pictures'
 import { companyCall } from './company_call'
@@ -17,7 +17,7 @@ const fields = {
 }
 
 /** Hands in the papers of the brokers' company. */
-export const certification = form(fields, ({ closePage, fire, toast, upload }) => ({
+export const certification = form(fields, ({ change, closePage, fire, toast }) => ({
   title: '经纪公司认证',
   button: '保存',
   inHeader: true,
@@ -33,12 +33,8 @@ export const certification = form(fields, ({ closePage, fire, toast, upload }) =
       [papers.some(({ length }) => !length), '上传图片不能为空'],
     ])
     if (wrong) return toast(wrong)
-    const sent = upload(companyCall('VbhyAgentCompanyBusinessInfoVerify/add'), texts, byPath(papers.flat()), {
-      say: () => toast('上传文件失败'),
-    })
-    const isAccepted = await accepted(sent, toast)
-    // After a lost answer nobody knows: the company's page asks.
-    if (isAccepted || (await sent) === undefined) fire('html-common-service_system-agent-agent_company', 'reload')
-    if (isAccepted) closePage()
+    const refresh = () => fire('html-common-service_system-agent-agent_company', 'reload')
+    const how = { files: byPath(papers.flat()), refresh, seenIn: '经纪公司' }
+    if (await change(companyCall('VbhyAgentCompanyBusinessInfoVerify/add'), texts, how)) closePage()
   },
 }))

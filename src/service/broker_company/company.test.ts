@@ -47,13 +47,11 @@ test('papers are handed in once they are complete, one upload at a time', async 
     await page.tap(slot)
     await phone.dialogs.tap('从相册中选择')
   }
-  for (let sent = 0; sent < 2; sent++) {
-    await Promise.all([page.tap('保存'), page.tap('保存')])
-    await phone.pass(3500)
-  }
+  await Promise.all([page.tap('保存'), page.tap('保存')])
+  await phone.insist(page, '保存')
   const missing = ['公司名称', '信用代码', '公司电话', '法人电话'].map((name) => `${name}不能为空`)
   const noPicture = Array(3).fill('上传图片不能为空')
-  expect(phone.toasts).toEqual([...missing, ...noPicture, '上传文件失败', '提交成功'])
+  expect(phone.toasts).toEqual([...missing, ...noPicture, '提交成功'])
   const files = Object.keys(phone.requests.at(-1)?.fields ?? {}).filter((name) =>
     /^_doc\/agent\/imgs\w{6}\.jpg$/.test(name),
   )

@@ -1,6 +1,6 @@
 /** What a member is among the brokers, and whom they serve there. */
 import { ref } from 'vue'
-import { silent } from '../../common/flow'
+import { silent } from '../../common/change'
 import { pictureUrl } from '../../common/pictures/picture_address'
 import { entriesOf, recordIn } from '../../common/server/reply'
 import { orDash } from '../../common/text/amounts'

@@ -1,4 +1,5 @@
 /** Who wants to become a broker applies to a manager. */
+import { nowhere } from '../../common/change'
 import type { Page } from '../../common/page'
 import type { Wording } from '../../platform/host'
 import { agentCall } from './agent_call'
@@ -19,10 +20,8 @@ export interface Manager {
 }
 
 /** Asks first, since an application can't be changed. True when it was accepted; the member reads the answer either way. */
-export async function applyTo({ ask, showAlert, showConfirm }: Page, manager: object, question: Wording) {
+export async function applyTo({ change, showAlert, showConfirm }: Page, manager: object, question: Wording) {
   if (!(await showConfirm(question, { title: '请确认信息', yes: '确定', no: '取消' }))) return false
-  const reply = await ask(agentCall('applyAgent'), { ...manager })
-  if (!reply) return false
-  await showAlert(reply.msg)
-  return reply.ok
+  const how = { refresh: nowhere, tell: showAlert, seenIn: '我的信息' }
+  return !!(await change(agentCall('applyAgent'), { ...manager }, how))
 }

@@ -76,7 +76,7 @@ export function useConversation<R extends Message>(page: Page, manner: Manner<R>
   /** Files that were uploaded while there was no connection: they go out when it is back. */
   const uploaded: Frame[] = []
   /** Nobody may miss what became of a message, also when the page has closed. */
-  const { toastAnyway: toast } = page
+  const { toast } = page
 
   // ---------------------------------------------------------------- in
 

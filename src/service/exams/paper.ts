@@ -1,11 +1,11 @@
 /** The two papers that are scored: the mock exam, and the formal one, which counts. */
-import { accepted } from '../../common/flow'
+import { nowhere, silent } from '../../common/change'
 import type { Page } from '../../common/page'
 import { hasCode, type Reply } from '../../common/server/reply'
 import { settings } from '../../common/shared/settings'
 import { family } from '../../ui/family'
 import ExamPaper from './ExamPaper.vue'
-import { BROKERS, CREDIT_MANAGERS, type Exam, openExams, PLANNERS, type Track } from './tracks'
+import { BROKERS, CREDIT_MANAGERS, type Exam, LECTURERS, openExams, PLANNERS, type Track } from './tracks'
 
 export interface Paper {
   questions: { title: string; answer: string[] }[]
@@ -26,8 +26,8 @@ function addressesOf(track: Track): { questions: string; answers: string } {
   return of(+track <= CREDIT_MANAGERS ? 'tavoapp/Train' : 'mczjapp/LectorTrain')
 }
 
-/** It may have arrived, and counts. */
-const RESULT_UNKNOWN = '网络中断，结果未知。请先在“成绩证书查看”中核对，不要重复提交'
+/** What leads to the scores of each track. */
+const SCORES: Record<number, string> = { [PLANNERS]: '成绩及证书查看', [LECTURERS]: '成绩查看' }
 
 const MOCK = 1
 const FORMAL = 2
@@ -35,7 +35,7 @@ const FORMAL = 2
 const paper = family(ExamPaper)
 
 /** What both papers share. */
-const paperOf = ({ ask, closePage, extras, toast }: Page, score_type: number) => {
+const paperOf = ({ ask, change, closePage, extras, toast }: Page, score_type: number) => {
   const { _id: type_id, type: track } = extras<Exam>()
   return {
     track,
@@ -44,8 +44,12 @@ const paperOf = ({ ask, closePage, extras, toast }: Page, score_type: number) =>
       toast(msg)
       closePage({ after: 1500 })
     },
-    send: (url: string, subject_id: unknown, answer: unknown, lost?: string) =>
-      accepted(ask(url, { type_id, score_type, subject_id, answer }, { wait: true, lost }), toast),
+    send: (url: string, subject_id: unknown, answer: unknown) =>
+      change(
+        url,
+        { type_id, score_type, subject_id, answer },
+        { refresh: nowhere, seenIn: SCORES[+track] ?? '成绩证书查看' },
+      ),
   }
 }
 
@@ -71,7 +75,7 @@ export const formalExam = paper((page) => {
       const isJoined = +track === PLANNERS && Number(type) === 1
       const isOlder = +track === PLANNERS && `${type}` === '0'
       const url = isOlder ? `${settings.sappUrl}/mczjapp/Train/resultHandle` : addressesOf(track).answers
-      const reply = await send(url, isJoined ? ids.join() : ids, isJoined ? answers.join() : answers, RESULT_UNKNOWN)
+      const reply = await send(url, isJoined ? ids.join() : ids, isJoined ? answers.join() : answers)
       if (reply) await showResult(page, reply.is_past)
     },
   }
@@ -79,26 +83,33 @@ export const formalExam = paper((page) => {
 
 /** The fee isn't paid yet: its order is made, and the list of orders takes the place of the exam. */
 async function orderFee(page: Page) {
-  const { after, ask, closePage, extras, toast, toastAnyway } = page
+  const { after, change, closePage, extras, toast } = page
   const { _id: type_id, type: platform } = extras<Exam>()
   toast('您还未缴费，请先缴费')
   const noticed = new Promise<void>((done) => after(1000, done))
-  const reply = await ask(`${settings.sappUrl}/tavoapp/TrainWxPayJson/createOrder`, { type_id })
-  if (reply?.ok) openExams(page, 'pay/order_list', { platform })
-  else if (reply) toastAnyway(reply.msg)
+  const showOrders = () => openExams(page, 'pay/order_list', { platform })
+  const reply = await change(
+    `${settings.sappUrl}/tavoapp/TrainWxPayJson/createOrder`,
+    { type_id },
+    { refresh: (answer) => answer || showOrders(), done: silent, seenIn: '订单列表' },
+  )
+  if (reply) showOrders()
   await noticed
   closePage({ still: true })
 }
 
 /** The scores take the place of the exam and of the page that led to it. Credit managers stay where they are. */
 async function showResult(page: Page, is_pass: unknown) {
-  const { ask, closePage, extras, showAlert } = page
+  const { change, closePage, extras, showAlert } = page
   const { _id, type } = extras<Exam>()
   if (+type === CREDIT_MANAGERS) return
   if (+type === BROKERS && Number(is_pass) === 1) {
-    const reply = await ask(`${settings.sappUrl3}/vbhyapp/AgentInfo/allocation`, { type_id: _id })
-    if (!reply) return
-    await showAlert(reply.msg)
+    // Whatever comes of it: the exam is passed, and its answers can't be sent twice.
+    await change(
+      `${settings.sappUrl3}/vbhyapp/AgentInfo/allocation`,
+      { type_id: _id },
+      { refresh: nowhere, tell: showAlert, insists: true, seenIn: '企业客户' },
+    )
   }
   openExams(page, 'see_certificate', { type, _id, is_pass })
   closePage({ page: 'opener', after: 500 })

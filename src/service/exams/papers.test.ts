@@ -66,7 +66,7 @@ test('answers survive whatever becomes of a submission, and go out again as they
   }
   for (let sent = 0; sent < 3; sent++) {
     expect(page.target('A、对').getAttribute('aria-checked')).toBe('true')
-    await Promise.all([page.tap('提交'), page.tap('提交')])
+    await (sent === 1 ? phone.insist(page, '提交') : Promise.all([page.tap('提交'), page.tap('提交')]))
     await phone.pass(4000)
   }
   const answers = phone.requests.slice(1).map(({ fields }) => fields.answer)

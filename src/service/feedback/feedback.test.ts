@@ -46,7 +46,7 @@ test('types that have not come are asked for at the tap; an upload that a stale 
   await page.type('请填写你的问题描述(文字描述100字)', '证书打不开')
   await phone.pass(3500)
   await page.tap('提交')
-  expect([phone.toasts[1], page.isOpen]).toEqual(['登录已过期', true])
+  expect([phone.toasts.at(-1), page.isOpen]).toEqual([expect.stringContaining('没有提交'), true])
 })
 
 test('a report says what is missing, survives a refusal, and shows in the list', async () => {
@@ -69,11 +69,12 @@ test('a report says what is missing, survives a refusal, and shows in the list',
   await phone.dialogs.tap('考试与证书')
   await send()
   await send()
-  await page.tap('提交')
-  expect(phone.toasts).toEqual(['请选择问题及描述', '请选择问题分类', '请稍后再试', '上传失败：500', '提交成功'])
+  await phone.insist(page, '提交')
+  expect(phone.toasts).toEqual(['请选择问题及描述', '请选择问题分类', '请稍后再试', '提交成功'])
   const { uuid, public_tk, ...fields } = phone.requests.at(-1)?.fields ?? {}
   expect(fields).toEqual({ type_id: '3', remark: '证书打不开', platform_id: '1' })
-  expect(phone.events).toEqual([{ to: 'list', event: 'reload', payload: undefined }])
+  // After the lost answer, too.
+  expect(phone.events.map(({ to, event }) => [to, event])).toEqual(Array(2).fill(['list', 'reload']))
   await phone.pass(1000)
   expect(page.isOpen).toBe(false)
 })

@@ -1,11 +1,10 @@
-import { orLook } from '../../common/flow'
 import { replyWith } from '../../common/server/reply'
 import { recordPage } from '../../ui/details/record_page'
 import { lecturerCall } from './lecturer_call'
 import { courseLines, type Training } from './training'
 
 /** A training to sign up for. */
-export const signUp = recordPage<Training>(({ ask, closePage, extras, fire, showAlert }) => {
+export const signUp = recordPage<Training>(({ ask, change, closePage, extras, fire, showAlert }) => {
   const { data_id: id } = extras<{ data_id: Training['id'] }>()
 
   /** Who wasn't told about it can sign up all the same: the server decides. */
@@ -17,13 +16,8 @@ export const signUp = recordPage<Training>(({ ask, closePage, extras, fire, show
   }
 
   async function apply() {
-    const showStanding = () => fire('opener', 'reload')
-    const reply = await orLook(ask(lecturerCall('lectorApply'), { id }, { wait: true }), showStanding)
-    if (!reply) return
-    await showAlert(reply.msg)
-    if (!reply.ok) return
-    showStanding()
-    closePage()
+    const refresh = () => fire('opener', 'reload')
+    if (await change(lecturerCall('lectorApply'), { id }, { refresh, tell: showAlert, seenIn: '讲师' })) closePage()
   }
 
   return {

@@ -5,20 +5,14 @@ import { useIntroduction } from './introduction'
 
 /** An older way to apply. The centre that it tells is the one that orders of investments open. */
 export const applications = fixed((page) => {
-  const { ask, closePage, fire, toast } = page
+  const { change, closePage, fire } = page
   const introduce = useIntroduction(page)
 
   async function apply() {
     if (!(await introduce())) return
-    const reply = await ask(
-      `${settings.sappUrl}/mczjapp/Train/applyLcs`,
-      { mczj_tk: getMczjStorage('tk') },
-      { wait: true },
-    )
-    if (!reply) return
-    toast(reply.msg)
-    if (reply.ok) fire('html-common-service_system-system', 'reload')
-    closePage()
+    const refresh = () => fire('html-common-service_system-system', 'reload')
+    const how = { refresh, isYes: () => true, seenIn: '服务管理' }
+    if (await change(`${settings.sappUrl}/mczjapp/Train/applyLcs`, { mczj_tk: getMczjStorage('tk') }, how)) closePage()
   }
 
   return {

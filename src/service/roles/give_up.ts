@@ -5,10 +5,12 @@ import type { Reply } from '../../common/server/reply'
  * An application was refused because the member holds another role, which they can give up for it. Whatever the server says
  * to that, the page then shows what it made of it. `base` is the role's own base address.
  */
-export async function giveUp({ ask, reload, showAlert, showConfirm }: Page, base: string, { msg, card_type }: Reply) {
+export async function giveUp(
+  { change, reload, showAlert, showConfirm }: Page,
+  base: string,
+  { msg, card_type }: Reply,
+) {
   if (!(await showConfirm(msg, { title: '提示', yes: '确认', no: '取消' }))) return
-  const reply = await ask(`${base}/tavoapp/ShareInformation/cancel_card`, { card_type }, { wait: true })
-  if (!reply) return
-  await showAlert(reply.msg)
-  reload()
+  const how = { refresh: reload, tell: showAlert, isYes: () => true }
+  await change(`${base}/tavoapp/ShareInformation/cancel_card`, { card_type }, how)
 }

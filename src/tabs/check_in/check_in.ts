@@ -1,9 +1,8 @@
 /** The daily check-in, which earns coins. A week begins on Monday. */
 import { computed, ref, shallowRef } from 'vue'
-import { orLook } from '../../common/flow'
+import { silent } from '../../common/change'
 import type { Page } from '../../common/page'
 import { entriesOf, type Reply } from '../../common/server/reply'
-import { orTellUnsent } from '../../common/server/unsent'
 import { settings } from '../../common/shared/settings'
 
 export const days = ['周一', '周二', '周三', '周四', '周五', '周六', '周日']
@@ -29,7 +28,10 @@ export const rewardsOf =
 /** 1 Monday to 7 Sunday. */
 const weekday = () => new Date().getDay() || 7
 
-export function useCheckIn({ ask, ended, extras, quietly, reload, toast }: Page, { keepsBalance = false } = {}) {
+export function useCheckIn(
+  { ask, change, ended, extras, quietly, reload, toast }: Page,
+  { keepsBalance = false } = {},
+) {
   const today = weekday()
   // Left open overnight, it would go on saying that today is done.
   document.addEventListener('visibilitychange', () => weekday() !== today && reload(), { signal: ended })
@@ -63,10 +65,10 @@ export function useCheckIn({ ask, ended, extras, quietly, reload, toast }: Page,
     load,
     async checkIn() {
       if (earned.value !== undefined) return false // the box that tells so doesn't cover the button
-      const reply = await orTellUnsent(orLook(ask(`${calls()}/sign`, {}, { wait: true }), load))
-      if (reply?.ok) earned.value = reply.data ?? ''
-      else if (reply) toast(reply.msg)
-      return !!reply?.ok
+      const refresh = (answer?: Reply) => answer || load()
+      const reply = await change(`${calls()}/sign`, {}, { refresh, done: silent, seenIn: '每日签到' })
+      if (reply) earned.value = reply.data ?? ''
+      return !!reply
     },
   }
 }

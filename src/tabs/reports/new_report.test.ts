@@ -30,7 +30,7 @@ test('sends title, text and the pictures that are left, and the list loads anew'
 
 test.each([
   ['a refusal', { err_code: 1, msg: '请勿重复举报' }, '请勿重复举报'],
-  ['a failed transfer', 500, '上传失败：500'],
+  ['a failed transfer', 500, '请先在“举报列表”中查看'],
 ])('after %s the form is as it was, for another try', async (_, answer, words) => {
   const { phone, page } = await open({ replies: { 'ClientComplaint/addData': answer } })
   await page.tap('提交举报')
@@ -38,9 +38,9 @@ test.each([
   await page.type('举报的标题', '标题')
   await page.type('举报的内容', '内容')
   await page.tap('提交举报')
-  expect(phone.toasts).toEqual(['请填写相关内容', words])
+  expect(phone.dialogs.text).toContain(words)
   expect(page.field('举报的内容').value).toBe('内容')
-  await page.tap('提交举报')
+  await (answer === 500 ? phone.insist(page, '提交举报') : page.tap('提交举报'))
   expect(phone.requests).toHaveLength(2)
 })
 

@@ -1,4 +1,3 @@
-import { accepted, silent } from '../../common/flow'
 import { settings } from '../../common/shared/settings'
 import { area, form, input, pictures } from '../../ui/forms/form'
 import { byPath } from '../../ui/media/pictures'
@@ -10,16 +9,22 @@ const fields = {
 }
 
 /** Report something unlawful to the platform. */
-export const newReport = form(fields, ({ closePage, fire, toast, upload }) => ({
+export const newReport = form(fields, ({ change, closePage, fire, toast }) => ({
   title: '举报',
   note: '只接受违法，违规的举报',
   button: '提交举报',
   async submit({ title, content, pictures }) {
     if (!title || !content) return toast('请填写相关内容')
-    const sent = upload(`${settings.sappUrl}/home/ClientComplaint/addData`, { title, content }, byPath(pictures))
-    if (!(await accepted(sent, toast, silent))) return
-    toast('举报已提交')
-    closePage()
-    fire('opener', 'reload')
+    const sent = await change(
+      `${settings.sappUrl}/home/ClientComplaint/addData`,
+      { title, content },
+      {
+        files: byPath(pictures),
+        done: () => toast('举报已提交'),
+        refresh: () => fire('opener', 'reload'),
+        seenIn: '举报列表',
+      },
+    )
+    if (sent) closePage()
   },
 }))

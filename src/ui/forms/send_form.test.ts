@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest'
+import { nowhere } from '../../common/change'
 import { testPhone } from '../../testing'
 import { sendForm } from './send_form'
 
@@ -10,9 +11,7 @@ test('sends what was typed without the session, and each picture under its numbe
   phone.device.contents.set('_doc/1.jpg', new Blob(['1']))
   const picture = { path: '_doc/1.jpg', address: '', number: 3 }
 
-  await sendForm(page, url, { tk: 'V' }, [picture], { needsPicture: true })
-  await sendForm(page, url, { tk: 'V' }, [])
+  await sendForm(page, url, { tk: 'V' }, [picture], { refresh: nowhere })
+  await sendForm(page, url, { tk: 'V' }, [], { refresh: nowhere })
   expect(phone.requests.map(({ fields }) => Object.keys(fields))).toEqual([['3', 'tk'], ['tk']])
-  await sendForm(page, url, { tk: 'V' }, [], { needsPicture: true })
-  expect([phone.requests.length, phone.toasts]).toEqual([2, ['没有选择图片']])
 })

@@ -1,5 +1,5 @@
 /** What the member can do with a video of the feed. */
-import { once, orLook } from '../../common/flow'
+import { once } from '../../common/flow'
 import { usePage } from '../../common/page'
 import { member } from '../../common/server/session'
 import { settings } from '../../common/shared/settings'
@@ -45,10 +45,8 @@ export function useActs({ viewer, pause, hasOwnLikes, unsure }: Watched) {
     const wasLiked = isLiked(video)
     // The server only turns a like over. One that was there already is what the tap was for.
     if (!(await hasOwnLikes()) || isLiked(video) !== wasLiked) return
-    const reply = await orLook(
-      ask(`${settings.new_lanqi}video/Index/dz`, { video_id: video.id }, { wait: true }),
-      unsure,
-    )
+    const reply = await ask(`${settings.new_lanqi}video/Index/dz`, { video_id: video.id })
+    if (reply === undefined) unsure()
     if (!reply?.ok) return
     const now = { is_like: wasLiked ? 0 : 1, like_count: raised(video.like_count, wasLiked ? -1 : 1) }
     Object.assign(video, now)

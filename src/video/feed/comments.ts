@@ -1,10 +1,10 @@
 /** What members write about a video, and what they answer each other. There are two levels only. */
 import { ref, watch } from 'vue'
-import { once, orLook } from '../../common/flow'
+import { silent } from '../../common/change'
+import { once } from '../../common/flow'
 import { usePage } from '../../common/page'
-import { entriesOf } from '../../common/server/reply'
+import { entriesOf, type Reply } from '../../common/server/reply'
 import { member } from '../../common/server/session'
-import { orTellUnsent } from '../../common/server/unsent'
 import { settings } from '../../common/shared/settings'
 import { signedIn } from '../../ui/menus/entry'
 import { raised, type Video } from '../videos'
@@ -45,7 +45,7 @@ export function useComments(
   unsure: () => void,
 ) {
   const page = usePage()
-  const { ask, toast } = page
+  const { ask, change, toast } = page
   const comments = ref<Comment[]>([])
   const text = ref('')
   const addressee = ref<Addressee>()
@@ -82,8 +82,9 @@ export function useComments(
   async function sendComment({ nick_name, avatar_img, friends_tk: ftk }: NonNullable<ReturnType<typeof member>>) {
     const [content, to] = [text.value, video()]
     const fields = { video_id: to.id, content, level: 0, ftk }
-    const reply = await orLook(orTellUnsent(ask(call('comment_create'), fields, { wait: true })), unsure)
-    if (!reply?.ok) return
+    const how = { refresh: (answer?: Reply) => answer || unsure(), done: silent, seenIn: '评论' }
+    const reply = await change(call('comment_create'), fields, how)
+    if (!reply) return
     to.leave_msg_count = raised(to.leave_msg_count, 1)
     comments.value.unshift({ id: reply.id, nick_name, avatar_img, content })
     text.value = ''
@@ -96,15 +97,15 @@ export function useComments(
     const typed = text.value.startsWith(start) ? text.value.slice(start.length) : text.value
     const content = marked(name, `: ${typed}`)
     const fields = { video_id: video().id, a_id: comment.id, content, level: 1, ftk }
-    const reply = await orTellUnsent(ask(call('comment_create'), fields, { wait: true }))
-    if (reply === null || reply?.ok === false) return
-    if (reply) endAnswer()
-    await openAnswers(comment)
-    const sent = comment.answers?.findLast((one) => one.content === content)
-    // After a lost reply only the list knows.
-    if (!reply && !sent) return
-    endAnswer()
-    said(comment, sent ?? comment)
+    /** After a lost reply only the list knows whether it has arrived. */
+    async function refresh(reply?: Reply) {
+      await openAnswers(comment)
+      const sent = comment.answers?.findLast((one) => one.content === content)
+      if (!reply && !sent) return
+      endAnswer()
+      said(comment, sent ?? comment)
+    }
+    if (await change(call('comment_create'), fields, { refresh, done: silent, seenIn: '评论' })) endAnswer()
   }
 
   const [send] = once(async () => {

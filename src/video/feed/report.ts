@@ -1,6 +1,7 @@
 /** A member says what is wrong with a video. */
 import { reactive } from 'vue'
-import { accepted, firstFailure } from '../../common/flow'
+import { nowhere } from '../../common/change'
+import { firstFailure } from '../../common/flow'
 import { entriesOf } from '../../common/server/reply'
 import { settings } from '../../common/shared/settings'
 import ChoiceField from '../../ui/forms/ChoiceField.vue'
@@ -32,7 +33,7 @@ export const report = form(
       content: area('举报原因', '(必填,至少6个字符)', { limit: 80, stops: true }),
     }
   },
-  ({ ask, closePage, extras, showAlert, showConfirm }) => ({
+  ({ change, closePage, extras, showAlert, showConfirm }) => ({
     title: '举报',
     async submit({ content, type_id }) {
       const failure = firstFailure([
@@ -42,8 +43,8 @@ export const report = form(
       if (failure) return showAlert(failure)
       if (!(await showConfirm('确认举报该视频吗', { title: '提示', yes: '确认' }))) return
       const { id } = extras<{ d: Video }>().d
-      const sent = ask(`${settings.new_lanqi}video/LiveStudio/spjb`, { id, type_id, content }, { wait: true })
-      if (await accepted(sent, showAlert)) closePage()
+      const how = { refresh: nowhere, tell: showAlert }
+      if (await change(`${settings.new_lanqi}video/LiveStudio/spjb`, { id, type_id, content }, how)) closePage()
     },
   }),
 )

@@ -1,5 +1,5 @@
 /** The member's own broadcasts, and how one is asked for. */
-import { changed, firstFailure } from '../../common/flow'
+import { firstFailure } from '../../common/flow'
 import { pictureUrl } from '../../common/pictures/picture_address'
 import { member } from '../../common/server/session'
 import { settings } from '../../common/shared/settings'
@@ -64,7 +64,7 @@ export const application = form(
     start_time: field(StartField, {}, ''),
     video_length: choice('直播时长', LENGTHS, { placeholder: '请选择' }),
   },
-  ({ ask, closePage, fire, showAlert }) => ({
+  ({ change, closePage, fire, showAlert }) => ({
     title: '直播申请',
     async submit({ start_time, video_length, video_name }) {
       const failure = firstFailure([
@@ -76,9 +76,8 @@ export const application = form(
       const { avatar_img, friends_tk, nick_name } = member() ?? {}
       const fields = { video_name, start_time: `${start_time}:00`, video_length, type_id: 0 }
       const who = { friends_tk, nick_name, avatar_img }
-      const sent = ask(`${settings.new_lanqi}video/LiveStudio/sqzb`, { ...fields, ...who }, { wait: true })
-      if (!(await changed(sent, () => fire('opener', 'reload'), showAlert))) return
-      closePage()
+      const how = { refresh: () => fire('opener', 'reload'), tell: showAlert, seenIn: '我的直播' }
+      if (await change(`${settings.new_lanqi}video/LiveStudio/sqzb`, { ...fields, ...who }, how)) closePage()
     },
   }),
 )

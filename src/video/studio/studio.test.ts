@@ -5,7 +5,7 @@ import { testPhone } from '../../testing'
 
 const STUDIO = 'html/common/lcs_star/studio'
 const UPLOAD = 'html/common/lcs_star/upload'
-const me = { id: 1, friends_tk: 'F1', nick_name: '芳芳', avatar_img: '', is_real_name: '1' }
+const me = { id: 1, friends_tk: 'F1', nick_name: '芳芳', avatar_img: '', is_real_name: '1', mobile: '13800000001' }
 const store = { public_tk: 't-1', is_login: '1', my_data: JSON.stringify(me) }
 const video = (id: number, is_verify: number) => ({ id, video_name: `视频${id}`, is_verify, is_election: 0 })
 const user = { nick_name: '芳芳', avatar_img: 'a.png', user_intro: '', ftk: 'F1' }

@@ -1,5 +1,5 @@
 /** What the pages of the cash accounts share. */
-import { silent } from '../../common/flow'
+import { silent } from '../../common/change'
 import type { Page } from '../../common/page'
 import { type Sums, useSums } from '../../common/sums'
 import { orDash } from '../../common/text/amounts'

@@ -1,5 +1,5 @@
 /** What the cash accounts that the server keeps for a member hold. */
-import { accepted, silent } from '../../common/flow'
+import { orTell } from '../../common/flow'
 import type { Page } from '../../common/page'
 import type { Reply } from '../../common/server/reply'
 import { settings } from '../../common/shared/settings'
@@ -46,6 +46,6 @@ function snapshot(reply: Reply): AllData {
 
 /** Fetches them all. A refusal gives nothing. */
 export async function fetchBalances({ ask }: Page, refused: Say): Promise<AllData | undefined> {
-  const reply = await accepted(ask(`${settings.sappUrl3}/tavoapp/UserAssets/index`), refused, silent)
+  const reply = await orTell(ask(`${settings.sappUrl3}/tavoapp/UserAssets/index`), refused)
   return reply && snapshot(reply)
 }

@@ -1,5 +1,5 @@
 /** The accounts of transaction fees, dividends, report fees and recharges. */
-import { accepted, silent } from '../../common/flow'
+import { orTell } from '../../common/flow'
 import type { Page } from '../../common/page'
 import { type Reply, recordIn } from '../../common/server/reply'
 import { settings } from '../../common/shared/settings'
@@ -108,9 +108,7 @@ export const reportFees = account((page) => {
 export const recharges = account((page) => {
   closesWithWithdrawal(page)
   const { sums, isMissed, refresh } = useSums<Record<string, string | number>>(page, async () =>
-    recordIn(
-      (await accepted(page.ask(`${settings.new_lanqi}mcb/McbTrade/index_new`), page.toast, silent))?.assert_data,
-    ),
+    recordIn((await orTell(page.ask(`${settings.new_lanqi}mcb/McbTrade/index_new`), page.toast))?.assert_data),
   )
   const bill = {
     text: '账单',

@@ -99,15 +99,15 @@ test.each([
   ['a lost reply', 'lost' as const, '结果未知', false],
 ])('a verification shows the member whom it is for, and %s', async (_, reply, told, stays) => {
   const phone = testPhone({ store: { my_data: '{"mobile":"13800000007"}' }, replies: { verify_bank_card: reply } })
-  await phone.blankPage('list')
-  const page = await phone.visit(money('bank_card_detail'), { datas: bankCard }, { opener: 'list' })
+  await phone.blankPage(id('bank_card'))
+  const page = await phone.visit(money('bank_card_detail'), { datas: bankCard }, { opener: id('bank_card') })
   await page.tap('提现验证')
   expect(phone.dialogs.text).toContain('电话：13800000007')
   await phone.dialogs.tap('确定')
   expect(phone.dialogs.text).toContain(told)
   await phone.dialogs.tap('知道了')
   expect([phone.requests.length, phone.requests[0].fields.card_id, phone.toasts]).toEqual([1, '3', []])
-  expect([page.isOpen, phone.events.length]).toEqual([stays, stays ? 0 : 1])
+  expect([page.isOpen, phone.events.length]).toEqual([stays, 1])
 })
 
 test('a refused verification costs its fee, too: open balances are fetched again', async () => {
@@ -116,6 +116,7 @@ test('a refused verification costs its fee, too: open balances are fetched again
   const page = await phone.visit(money('bank_card_detail'), { datas: bankCard })
   await page.tap('提现验证')
   await phone.dialogs.tap('确定')
+  await phone.dialogs.tap('知道了')
   expect(phone.requests.filter(({ to }) => to.endsWith('UserAssets/index'))).toHaveLength(2)
 })
 
@@ -144,15 +145,16 @@ test.each(['bank_card', 'exam_fwf_card'])(
 )
 
 test.each([
-  ['bank_card_detail', { datas: bankCard }, '解除绑定'],
-  ['edit_card', { d: bankCard, type: 0 }, '保存信息'],
-])('after a lost answer to %s the list is fetched anew', async (path, extras, button) => {
+  // It would go on showing a card that may be gone.
+  ['bank_card_detail', { datas: bankCard }, '解除绑定', false],
+  ['edit_card', { d: bankCard, type: 0 }, '保存信息', true],
+])('after a lost answer to %s the list is fetched anew', async (path, extras, button, stays) => {
   const phone = testPhone({ replies: { relieveBankCard: 'lost', edit_card: 'lost' } })
   await phone.blankPage(id('bank_card'))
   const page = await phone.visit(money(path), extras, { opener: id('bank_card') })
   await page.tap(button)
   if (path === 'bank_card_detail') await phone.dialogs.tap('确定')
-  expect([phone.events, page.isOpen]).toEqual([[{ to: id('bank_card'), event: 'reload' }], true])
+  expect([phone.events, page.isOpen]).toEqual([[{ to: id('bank_card'), event: 'reload' }], stays])
 })
 
 const banks = { data: [{ id: 11, bank_name: '中国工商银行' }] }

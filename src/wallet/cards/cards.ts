@@ -2,7 +2,6 @@
 import { settings } from '../../common/shared/settings'
 import { family } from '../../ui/family'
 import { inWallet } from '../in_wallet'
-import { RESULT_UNKNOWN } from '../payment_words'
 import type { BankCard } from './bank_card'
 import CardDetail from './CardDetail.vue'
 import CardList from './CardList.vue'
@@ -25,22 +24,17 @@ export const settlementCards = list(({ extras, openPage, toast }) => ({
   },
 }))
 
-export const bankCard = detail(({ ask, extras }) => {
+export const bankCard = detail(({ extras }) => {
   const { datas: card } = extras<{ datas: BankCard }>()
   return {
     card,
     /** The fee is booked with the call. */
-    verify: () =>
-      ask(
-        `${settings.sappUrl3}/tavoapp/DrawPay/verify_bank_card`,
-        { card_id: card.id },
-        { wait: true, lost: RESULT_UNKNOWN },
-      ),
-    unbind: () => ask(`${settings.sappUrl}/tavoapp/MyFunds/relieveBankCard`, { id: card.id }),
+    verification: [`${settings.sappUrl3}/tavoapp/DrawPay/verify_bank_card`, { card_id: card.id }],
+    unbinding: [`${settings.sappUrl}/tavoapp/MyFunds/relieveBankCard`, { id: card.id }],
   }
 })
 
-export const settlementCard = detail(({ ask, extras }) => {
+export const settlementCard = detail(({ extras }) => {
   const { datas: card } = extras<{ datas: BankCard }>()
-  return { card, unbind: () => ask(`${settings.sappUrl3}/tavoapp/UserAssets/adapay_del_bank_card`, { cid: card.id }) }
+  return { card, unbinding: [`${settings.sappUrl3}/tavoapp/UserAssets/adapay_del_bank_card`, { cid: card.id }] }
 })

@@ -2,7 +2,7 @@
 import { settings } from '../../common/shared/settings'
 import { family } from '../../ui/family'
 import RegionField from '../../ui/forms/RegionField.vue'
-import CardForm, { type NewCard } from './CardForm.vue'
+import CardForm, { type CardCall, type NewCard } from './CardForm.vue'
 import CityField from './CityField.vue'
 
 const form = family(CardForm)
@@ -18,29 +18,27 @@ const asBankCard = ({ number, bank, branch, region, mobile }: NewCard) => ({
   card_mobile: mobile,
 })
 
-export const newBankCard = form(({ ask }) => ({
+export const newBankCard = form(() => ({
   banks: `${settings.sappUrl2}/tavoapp/BankManage/add_bank_start_data`,
   region: RegionField,
-  send: (card) => ask(addBankCard(), { ...asBankCard(card), bank_area: card.region.district }),
+  call: (card: NewCard): CardCall => [addBankCard(), { ...asBankCard(card), bank_area: card.region.district }],
 }))
 
-export const newSettlementCard = form(({ ask }) => ({
+export const newSettlementCard = form(() => ({
   banks: payoutBanks(),
   // The payout service knows a bank by its place in the list.
   bankKey: (_, place) => place,
   region: CityField,
   hasBranch: false,
-  send: ({ bank, mobile, number, region: { prov_code, area_code } }) =>
-    ask(
-      `${settings.sappUrl3}/tavoapp/UserAssets/adapay_add_bank_card`,
-      { bid: bank, tel_no: mobile, prov_code, area_code, card_id: number },
-      { wait: true },
-    ),
+  call: ({ bank, mobile, number, region: { prov_code, area_code } }: NewCard): CardCall => [
+    `${settings.sappUrl3}/tavoapp/UserAssets/adapay_add_bank_card`,
+    { bid: bank, tel_no: mobile, prov_code, area_code, card_id: number },
+  ],
 }))
 
 /** The older form chooses bank and region as the payout service has them, but adds a bank card. */
-export const olderNewSettlementCard = form(({ ask }) => ({
+export const olderNewSettlementCard = form(() => ({
   banks: payoutBanks(),
   region: CityField,
-  send: (card) => ask(addBankCard(), asBankCard(card)),
+  call: (card: NewCard): CardCall => [addBankCard(), asBankCard(card)],
 }))

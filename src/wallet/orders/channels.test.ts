@@ -46,7 +46,7 @@ test('a payment that fails right after another says so, too', async () => {
   }
   const page = await phone.visit(money('page_pay'), extras)
   for (const _ of [1, 2]) await page.tap('确定支付300元')
-  expect([phone.toasts, phone.dialogs.text.includes('支付失败')]).toEqual([['用户取消支付'], true])
+  expect([phone.toasts, phone.dialogs.text]).toEqual([['用户取消支付', '支付失败'], '用户取消支付支付失败'])
 })
 
 test('whoever presses back during a payout still learns what became of it', async () => {
@@ -86,7 +86,7 @@ test('a payout first needs a bound account', async () => {
   expect([page.isOpen, phone.events.length]).toEqual([true, 1])
 
   phone.replies.draw_order = { msg: '提现成功' }
-  await page.tap('确定提现300元')
+  await phone.insist(page, '确定提现300元')
   await page.tap('知道了')
   expect([page.isOpen, phone.events.length]).toEqual([false, 2])
   expect(called(phone)).toEqual(['wx_app_id', 'wx_app_id', 'draw_order', 'wx_app_id', 'draw_order'])

@@ -1,8 +1,8 @@
 /** What goes through WeChat: paying a recharge, paying out a withdrawal, and binding the account that receives it. */
-import { accepted, silent } from '../../common/flow'
+import { again, nowhere, silent } from '../../common/change'
 import type { Page } from '../../common/page'
 import { recordIn, UNREADABLE } from '../../common/server/reply'
-import { orTellUnsent } from '../../common/server/unsent'
+import { throughRenewal } from '../../common/server/unsent'
 import { tellMoneyMoved } from '../../common/sums'
 import { orDash } from '../../common/text/amounts'
 import { phone } from '../../platform/current'
@@ -10,7 +10,7 @@ import type { ServiceFailure } from '../../platform/host'
 import { family } from '../../ui/family'
 import { inWallet } from '../in_wallet'
 import { moveMoney } from '../move_money'
-import { NO_WECHAT_PAY, refusalOf, tellRefusal } from '../payment_words'
+import { NO_WECHAT_PAY, refusalOf } from '../payment_words'
 import ChannelPage from './ChannelPage.vue'
 import { lists, orderCall } from './orders'
 
@@ -38,23 +38,19 @@ async function payByWeChat(order: string): Promise<string | undefined> {
 }
 
 export const payment = channel((page) => {
-  const { ask, closePage, extras, fire, toast } = page
+  const { change, closePage, extras, fire, toast } = page
   const { pay_num, r_id } = extras<Order>()
-  const refused = (msg: string) => tellRefusal(page, msg)
   return {
     title: '支付',
     channels: { wxpay: '微信支付', alipay: '支付宝支付' },
     button: `确定支付${orDash(pay_num)}元`,
     closed: '暂未开放支付宝支付',
     async byWeChat() {
-      const order = await accepted(
-        orTellUnsent(ask(orderCall('pay_order'), { shop_id: 1, r_id, pay_type: 1 }, { wait: true })),
-        refused,
-        silent,
-      )
+      // Nothing is paid yet.
+      const order = await change(orderCall('pay_order'), { shop_id: 1, r_id, pay_type: 1 }, { ...again, done: silent })
       if (!order) return
       const wrong = await payByWeChat(JSON.stringify(order.data))
-      if (wrong) return refused(wrong)
+      if (wrong) return toast(wrong)
       tellMoneyMoved()
       toast('支付成功')
       fire(lists.recharges.id, 'pay_suc')
@@ -73,21 +69,14 @@ export const payout = channel((page) => {
     button: `确定提现${orDash(pay_num)}元`,
     closed: '暂未开放支付宝提现',
     async byWeChat() {
-      const account = await orTellUnsent(ask(orderCall('wx_app_id'), {}, { wait: true }))
+      const account = await throughRenewal(() => ask(orderCall('wx_app_id'), {}, { wait: true }))
       if (!account) return
       if (!recordIn(account.data)) return toast(account.msg || UNREADABLE)
       if (Number(account.data.is_subscribe) === 0) {
         await notice('当前尚未绑定微信，请先去绑定')
         return openPage(inWallet('bind_draw'), { post_type: 1 })
       }
-      if (
-        !(await moveMoney(page, orderCall('draw_order'), { shop_id: 1, r_id, draw_type: 1 }, refreshList, {
-          wait: false,
-        }))
-      )
-        return
-      refreshList()
-      closePage()
+      if (await moveMoney(page, orderCall('draw_order'), { shop_id: 1, r_id, draw_type: 1 }, refreshList)) closePage()
     },
   }
 })
@@ -95,7 +84,7 @@ export const payout = channel((page) => {
 const bindings = { wxpay: '微信绑定', alipay: '支付宝绑定' }
 
 export const binding = channel((page) => {
-  const { ask, closePage, extras, notice, toast } = page
+  const { ask, change, closePage, extras, notice, toast } = page
   const only = [undefined, 'wxpay', 'alipay'][Number.parseInt(`${extras<{ post_type: number }>().post_type}`, 10)] as
     | keyof typeof bindings
     | undefined
@@ -106,17 +95,15 @@ export const binding = channel((page) => {
     button: '确定绑定',
     closed: '暂未开放支付宝提现',
     async byWeChat() {
-      const account = await orTellUnsent(ask(orderCall('wx_app_id')))
+      const account = await throughRenewal(() => ask(orderCall('wx_app_id')))
       if (!account) return
       if (!recordIn(account.data)) return toast(account.msg || UNREADABLE)
       if (Number(account.data.is_subscribe) !== 0) return toast('您已绑定微信')
       await notice('您还没有绑定微信，需绑定本人实名微信才可以正常使用该功能，确定要绑定吗？')
       const code = await authorize(page, account.data.app_id)
       if (!code) return
-      const reply = await orTellUnsent(ask(orderCall('wx_subscribe'), { code }, { wait: true }))
-      if (!reply) return
-      await notice(reply.msg)
-      closePage()
+      const how = { refresh: nowhere, tell: notice, isYes: () => true, seenIn: '绑定提现' }
+      if (await change(orderCall('wx_subscribe'), { code }, how)) closePage()
     },
   }
 })
@@ -142,7 +129,7 @@ async function authorize({ showAlert, toast }: Page, appid: string): Promise<str
   return answer?.code
 }
 
-export const unbinding = channel(({ ask, closePage, notice, showConfirm }) => ({
+export const unbinding = channel(({ change, closePage, notice, showConfirm }) => ({
   title: '解除绑定',
   channels: { wxpay: '解绑微信', alipay: '解绑支付宝' },
   warning: '一旦解绑，原微信或支付宝将不可再进行绑定\n请谨慎操作',
@@ -150,6 +137,7 @@ export const unbinding = channel(({ ask, closePage, notice, showConfirm }) => ({
   closed: '暂未开放支付宝提现',
   async byWeChat() {
     if (!(await showConfirm('该微信一旦解绑，将不可再进行绑定，请谨慎操作', { title: '提示', yes: '确认' }))) return
-    if (await accepted(ask(orderCall('wx_desubscribe')), notice)) closePage()
+    const how = { refresh: nowhere, tell: notice, seenIn: '绑定提现' }
+    if (await change(orderCall('wx_desubscribe'), {}, how)) closePage()
   },
 }))

@@ -1,5 +1,4 @@
 /** Orders through WeChat: money into the recharge account, and out of it. */
-import { accepted, once } from '../../common/flow'
 import { settings } from '../../common/shared/settings'
 import { family } from '../../ui/family'
 import { line, type Shown } from '../../ui/look/rows'
@@ -19,7 +18,7 @@ const payout = paid('page_draw_pay')
 
 const orderForm = family(OrderForm)
 
-export const recharge = orderForm(({ ask, notice, openPage, toast }) => ({
+export const recharge = orderForm(({ change, fire, notice, openPage, toast }) => ({
   title: '充值',
   records: { text: '充值记录', ...lists.recharges },
   heading: '充值金额',
@@ -27,12 +26,14 @@ export const recharge = orderForm(({ ask, notice, openPage, toast }) => ({
   button: '确定充值',
   async submit(pay_amount) {
     if (!(Number(pay_amount) >= 100) || Number(pay_amount) % 100 !== 0) return toast('充值金额需为100的整数倍')
-    const order = await accepted(ask(orderCall('create_order'), { shop_id: 1, pay_amount }, { wait: true }), notice)
+    const refresh = () => fire(lists.recharges.id, 'pay_suc')
+    const how = { refresh, tell: notice, seenIn: '充值记录' }
+    const order = await change(orderCall('create_order'), { shop_id: 1, pay_amount }, how)
     if (order) openPage(payment.to, { pay_num: pay_amount, r_id: order.r_id }, payment)
   },
 }))
 
-export const withdrawal = orderForm(({ ask, notice, openPage, toast }) => ({
+export const withdrawal = orderForm(({ change, fire, notice, openPage, toast }) => ({
   title: '提现',
   records: { text: '提现记录', ...lists.withdrawals },
   heading: '提现金额',
@@ -45,10 +46,9 @@ export const withdrawal = orderForm(({ ask, notice, openPage, toast }) => ({
   ],
   async submit(draw_amount) {
     if (!(Number(draw_amount) >= 1) || `${draw_amount}`.includes('.')) return toast('提现金额必须大于0且为整数')
-    const order = await accepted(
-      ask(orderCall('create_draw_order'), { type_id: 1, draw_amount }, { wait: true }),
-      notice,
-    )
+    const refresh = () => fire(lists.withdrawals.id, 'pay_suc')
+    const how = { refresh, tell: notice, seenIn: '提现记录' }
+    const order = await change(orderCall('create_draw_order'), { type_id: 1, draw_amount }, how)
     if (order) openPage(payout.to, { pay_num: draw_amount, r_id: order.id }, payout)
   },
 }))
@@ -78,10 +78,10 @@ const RECHARGE_STATES: Record<string, Shown> = {
 export const recharges = orderList((page) => {
   const { fire, openPage, showConfirm, view } = page
   const refresh = () => fire(view.id, 'pay_suc')
-  const [change] = once(async (action: string, r_id: number, question?: string) => {
+  async function change(action: string, r_id: number, question?: string) {
     if (question && !(await showConfirm(question, { title: '提示', yes: '确认' }))) return
-    if (await moveMoney(page, orderCall(action), { r_id }, refresh)) refresh()
-  })
+    await moveMoney(page, orderCall(action), { r_id }, refresh)
+  }
   return {
     title: '充值记录',
     caption: '充值金额',

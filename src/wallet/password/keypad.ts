@@ -1,5 +1,6 @@
 /** The payment keypad: asks for the six digits over the current page, and pays with them. */
 import { createApp, reactive } from 'vue'
+import { silent } from '../../common/change'
 import type { Page } from '../../common/page'
 import { hasCode, type Reply } from '../../common/server/reply'
 import { tellUnsent } from '../../common/server/unsent'
@@ -115,14 +116,24 @@ export function keypad(page: Page, startOver: () => unknown = page.reload) {
     if (secret === undefined || pad !== current) return
     const sent = current.fill(secret)
     if (!current.url) return follow(current, sent as Reply)
-    const reply = await page.ask(current.url, sent as Fields, {
-      wait: true,
-      lost: current.onlyChecks ? undefined : RESULT_UNKNOWN,
+    if (current.onlyChecks) {
+      const reply = await page.ask(current.url, sent as Fields, { wait: true })
+      if (reply) return follow(current, reply)
+      return reply === null && takeAgain()
+    }
+    const reply = await page.change(current.url, sent as Fields, {
+      refresh,
+      lost: RESULT_UNKNOWN,
+      tell: silent,
+      isYes: () => true, // each pad makes its own of a refusal
     })
-    if (!current.onlyChecks && (reply === undefined || reply?.ok)) tellMoneyMoved()
     if (reply) return follow(current, reply)
-    if (reply === null) return takeAgain()
-    if (current.onlyChecks) return
+    empty() // nothing was paid, or nobody knows
+  }
+
+  function refresh(reply?: Reply) {
+    if (!reply || reply.ok) tellMoneyMoved()
+    if (reply) return
     own.close()
     startOver()
   }

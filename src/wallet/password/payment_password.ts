@@ -1,7 +1,9 @@
 /** The pages on which the member sets, changes or retrieves the payment password. */
-import { accepted, silent } from '../../common/flow'
+import { silent } from '../../common/change'
+import { orTell } from '../../common/flow'
+import type { Asked } from '../../common/server/reply'
 import { signOut } from '../../common/server/session'
-import { orTellUnsent } from '../../common/server/unsent'
+import { throughRenewal } from '../../common/server/unsent'
 import { settings } from '../../common/shared/settings'
 import { getStorage } from '../../common/shared/storage'
 import { code2 } from '../../common/text/code2'
@@ -11,6 +13,7 @@ import { family } from '../../ui/family'
 import type { Entry } from '../../ui/menus/block'
 import { inWallet } from '../in_wallet'
 import NewPassword from './NewPassword.vue'
+import { passwordChange } from './password_change'
 
 const newPassword = family(NewPassword)
 const funds = (action: string) => `${settings.sappUrl}/tavoapp/MyFunds/${action}`
@@ -41,19 +44,20 @@ export const menu = recordPage<Entry>(({ ask, on, openPage }) => {
   }
 })
 
-export const setPassword = newPassword(({ ask, closePage, fire, toast }) => {
-  let challenge = ''
-  void accepted(ask(`${settings.sappUrl}/tavoapp/NewMyFunds/initialData`), silent).then((reply) => {
-    challenge = reply?.a ?? ''
-  })
+export const setPassword = newPassword(({ ask, change, closePage, fire, toast }) => {
+  const askForChallenge = () => ask(`${settings.sappUrl}/tavoapp/NewMyFunds/initialData`)
+  /** Each holds for one try. */
+  let challenge: Asked | undefined = askForChallenge()
   return {
     title: '设置密码',
     async save(password) {
-      const proof = code2(challenge, password, password)
-      if (!(await accepted(ask(`${settings.sappUrl}/tavoapp/NewMyFunds/createPayPassword`, { ...proof }), toast)))
-        return
-      fire('opener', 'login')
-      closePage()
+      const start = (await challenge) ?? (await throughRenewal(askForChallenge))
+      challenge = undefined
+      if (!start) return
+      if (!start.ok) return toast(start.msg)
+      const proof = code2(start.a, password, password)
+      const url = `${settings.sappUrl}/tavoapp/NewMyFunds/createPayPassword`
+      if (await change(url, { ...proof }, passwordChange(fire, 'login'))) closePage()
     },
   }
 })
@@ -62,23 +66,22 @@ export const setPassword = newPassword(({ ask, closePage, fire, toast }) => {
 const joined = (digits: string) => gbkBase64(`${digits}&&&${getStorage('public_tk')}`)
 const twice = (digits: string) => ({ password: joined(digits), again_password: joined(digits) })
 
-export const olderSetPassword = newPassword(({ ask, closePage, fire, toast }) => ({
+export const olderSetPassword = newPassword(({ change, closePage, fire }) => ({
   title: '设置密码',
   async save(password) {
-    if (!(await accepted(ask(funds('createPassword'), twice(password)), toast))) return
-    fire('opener', 'reload')
-    closePage()
+    if (await change(funds('createPassword'), twice(password), passwordChange(fire))) closePage()
   },
 }))
 
-export const changePassword = newPassword(({ ask, closePage, fire, toast }) => ({
+export const changePassword = newPassword(({ ask, change, closePage, fire, toast }) => ({
   title: '重置密码',
   prompts: { old: '请输入原支付密码，用于身份验证', first: '设置新密码', repeat: '请再次输入并完成确认' },
   isOld: async (digits) =>
-    !!(await accepted(orTellUnsent(ask(funds('verificationPassword'), { password: joined(digits) })), toast, silent)),
+    !!(await orTell(
+      throughRenewal(() => ask(funds('verificationPassword'), { password: joined(digits) })),
+      toast,
+    )),
   async save(password) {
-    if (!(await accepted(ask(funds('passwordChange'), twice(password)), toast))) return
-    fire('opener', 'reload')
-    closePage()
+    if (await change(funds('passwordChange'), twice(password), passwordChange(fire))) closePage()
   },
 }))

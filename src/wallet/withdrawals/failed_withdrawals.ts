@@ -1,5 +1,5 @@
 /** Withdrawals that did not arrive: their lists, and a page for each that sends the money once more. */
-import { accepted, silent } from '../../common/flow'
+import { orTell } from '../../common/flow'
 import type { Page } from '../../common/page'
 import { entriesOf } from '../../common/server/reply'
 import { settings } from '../../common/shared/settings'
@@ -80,7 +80,7 @@ const failure = (choose: (page: Page) => Again) =>
     const { data: failed } = extras<{ data: FailedWithdrawal }>()
 
     async function load() {
-      const reply = await accepted(ask(payer.cards()), toast, silent)
+      const reply = await orTell(ask(payer.cards()), toast)
       return reply && entriesOf<Card>(reply.data)
     }
     const loaded = load()
@@ -99,11 +99,7 @@ const failure = (choose: (page: Page) => Again) =>
       }
       const choice = offered(cards)
       const card = choice[await showSheet(choice.map(payer.name), { title: '选择银行卡' })]
-      if (
-        card &&
-        (await moveMoney(page, `${calls(payer)}/fails_redraw`, { [payer.field]: card.id, id: failed.id }, leave))
-      )
-        leave()
+      if (card) await moveMoney(page, `${calls(payer)}/fails_redraw`, { [payer.field]: card.id, id: failed.id }, leave)
     }
 
     return {

@@ -1,5 +1,6 @@
 /** Withdrawals to a card: to a bank card by the older page, or through the payout service. */
-import { accepted, silent } from '../../common/flow'
+import { silent } from '../../common/change'
+import { orTell } from '../../common/flow'
 import type { Page } from '../../common/page'
 import { entriesOf } from '../../common/server/reply'
 import { settings } from '../../common/shared/settings'
@@ -15,14 +16,10 @@ const pictureOf = ({ logo }: BankCard) => logo && `${settings.img_url}/${logo}`
 
 /** Without its cards the page is of no use: a refusal closes it. */
 const askForCards = ({ ask, closePage, showAlert }: Page, url: string) =>
-  accepted(
-    ask(url),
-    async (msg) => {
-      await showAlert(msg)
-      closePage()
-    },
-    silent,
-  )
+  orTell(ask(url), async (msg) => {
+    await showAlert(msg)
+    closePage()
+  })
 
 /** The member's bank cards. Both pages write the bank's name out of another field. */
 async function toBankCards(page: Page, name: 'b_bank_name' | 'bank_name'): Promise<Withdrawal | undefined> {
@@ -38,7 +35,7 @@ async function toBankCards(page: Page, name: 'b_bank_name' | 'bank_name'): Promi
 
 /** The settlement cards of the payout service, and the balance of the account that it pays out. */
 async function toSettlementCards(page: Page): Promise<Withdrawal | undefined> {
-  const assets = await accepted(page.ask(`${settings.sappUrl3}/tavoapp/UserAssets/index`), silent)
+  const assets = await orTell(page.ask(`${settings.sappUrl3}/tavoapp/UserAssets/index`), silent)
   const reply = await askForCards(page, `${settings.sappUrl3}/tavoapp/UserAssets/adapay_bank_card_index`)
   if (!reply) return
   const cards = entriesOf<BankCard>(reply.data).map((card) => ({

@@ -1,0 +1,111 @@
+import { expect, test, vi } from 'vitest'
+import { lateReply, testPhone } from '../testing'
+import { again, type Part } from './change'
+
+const url = 'http://sappurl.test/any/Project/create'
+const renewal = {
+  'NewLogin/initialData': { a: btoa(`${'048'.repeat(128)}101234567`) },
+  'NewLogin/doLogin': { public_tk: 'new', data: { id: 7, mobile: '13800000001' } },
+}
+const member = { public_tk: 'old', is_login: '1', client_id: '7', my_data: '{"id":7,"mobile":"13800000001"}' }
+
+async function start(answer: object | string | (() => unknown)) {
+  const phone = testPhone({
+    store: member,
+    secrets: { login_credential: 'secret1' },
+    replies: { ...renewal, 'Project/create': answer as never },
+  })
+  const page = await phone.blankPage()
+  const refresh = vi.fn()
+  const send = (how: object = {}) => page.change(url, { name: '甲' }, { refresh, seenIn: '我的项目', ...how })
+  const sent = () => phone.requests.filter(({ to }) => to.endsWith('create')).length
+  return { phone, refresh, send, sent }
+}
+
+test.each([
+  ['a yes', { msg: '已提交' }, { gives: true, refreshed: 1, toasts: ['已提交'], box: '' }],
+  ['a refusal', { err_code: 1, msg: '名称重复' }, { gives: false, refreshed: 0, toasts: ['名称重复'], box: '' }],
+  ['silence', 'timeout', { gives: false, refreshed: 1, toasts: [], box: '结果未知。请先在“我的项目”中查看' }],
+  ['a refused call', '413', { gives: false, refreshed: 0, toasts: [expect.any(String)], box: '' }],
+])('%s is told, and what shows the former state is asked for again where it may have changed', async (...given) => {
+  const [, answer, { gives, refreshed, toasts, box }] = given
+  const { phone, refresh, send } = await start(answer === '413' ? () => 413 : answer)
+  const reply = send()
+  await phone.pass()
+  if (box) {
+    expect(phone.dialogs.text).toContain(box)
+    await phone.dialogs.tap('知道了')
+  }
+  expect([!!(await reply), refresh.mock.calls.length, phone.toasts]).toEqual([gives, refreshed, toasts])
+})
+
+test('until the answer the page can neither be used nor left, and the same goes out once', async () => {
+  const [late, answer] = lateReply()
+  const { phone, send, sent } = await start(late)
+  const replies = [send(), send()]
+  expect(phone.phone.pages.find('blank')?.element.hasAttribute('inert')).toBe(true)
+  phone.phone.back()
+  await phone.pass(5000)
+  expect([phone.open, sent()]).toEqual([['blank'], 1])
+  answer({})
+  expect((await Promise.all(replies)).map(Boolean)).toEqual([true, false])
+})
+
+test('what follows the reply comes before the others are told', async () => {
+  const { phone, refresh, send } = await start({})
+  const steps: string[] = []
+  refresh.mockImplementation(() => steps.push('refresh'))
+  const handedOn = async () => send()
+  void handedOn().then(() => steps.push('next step'))
+  await phone.pass()
+  expect(steps).toEqual(['next step', 'refresh'])
+})
+
+test('what may have arrived goes out again only when the member means it', async () => {
+  const { phone, send, sent } = await start('lost')
+  void send()
+  await phone.pass()
+  await phone.dialogs.tap('知道了')
+  void send()
+  await phone.pass()
+  await phone.dialogs.tap('取消')
+  expect(sent()).toBe(1)
+  void send()
+  await phone.pass()
+  await phone.dialogs.tap('再次提交')
+  expect(sent()).toBe(2)
+})
+
+test('a sign-in or an SMS code can simply be sent again', async () => {
+  const { phone, send, sent } = await start('lost')
+  for (const _ of [1, 2]) await send(again)
+  expect([phone.toasts, phone.dialogs.text, sent()]).toEqual([
+    ['网络中断，请重试', '网络中断，请重试'],
+    '网络中断，请重试',
+    2,
+  ])
+})
+
+test.each([
+  [false, 1, '没有提交，请再提交一次'],
+  [true, 2, '已提交'],
+])('a session that had to be renewed: insists %s', async (insists, count, told) => {
+  const answers = [{ err_code: 300, msg: '' }, { msg: '已提交' }]
+  const { phone, send, sent } = await start(() => answers.shift())
+  void send({ insists })
+  await phone.pass(10)
+  expect([sent(), phone.toasts.at(-1)]).toEqual([count, expect.stringContaining(told)])
+  expect(phone.phone.pages.find('blank')?.element.hasAttribute('inert')).toBe(false)
+})
+
+test('several that belong together are one yes; after a refusal each reason is told once', async () => {
+  const { phone } = await start({})
+  const page = await phone.blankPage('papers')
+  const refusals = [{}, { err_code: 1, msg: '不清晰' }, { err_code: 1, msg: '不清晰' }]
+  phone.replies['Project/create'] = () => refusals.shift() ?? { msg: '已上传' }
+  const parts = [1, 2, 3].map((number): Part => [url, { number }])
+  const taken: number[] = []
+  const send = () => page.changeAll(parts, { refresh: () => {}, taken: (place) => taken.push(place) })
+  expect([await send(), taken, phone.toasts]).toEqual([undefined, [0], ['不清晰']])
+  expect((await send())?.msg).toBe('已上传')
+})

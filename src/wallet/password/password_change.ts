@@ -1,0 +1,8 @@
+import type { Page } from '../../common/page'
+import type { Reply } from '../../common/server/reply'
+
+/** How a new payment password is sent. `event` tells the menu that opened the page that it has been taken. */
+export const passwordChange = (fire: Page['fire'], event: 'login' | 'reload' = 'reload') => ({
+  refresh: (reply?: Reply) => fire('opener', reply ? event : 'reload'),
+  lost: '网络中断，结果未知。付款时，新密码无效的话请用旧密码，或找回支付密码',
+})
