@@ -24,13 +24,21 @@ async function openServerPage(phone: Page) {
   return frame
 }
 
+/** So many ms from one finger to the next, however long the app takes for the first. */
+async function tapTwice(phone: Page, x: number, y: number, pause: number) {
+  const first = phone.touchscreen.tap(x, y)
+  await phone.waitForTimeout(pause)
+  await phone.touchscreen.tap(x, y)
+  await first
+}
+
 test('the back arrow always counts, however soon after the last', async ({ member }) => {
   for (const id of ['one', 'two', 'three']) await open(member, ledger, {}, id)
   const arrow = front(member).getByRole('button', { name: '返回' })
   await expect(arrow).toBeVisible()
   await member.waitForTimeout(500) // somebody has seen it
   const { x, y } = (await arrow.boundingBox()) as { x: number; y: number }
-  for (const _ of [1, 2]) await member.touchscreen.tap(x + 20, y + 20)
+  await tapTwice(member, x + 20, y + 20, 150)
   await expect.poll(() => stacked(member)).toEqual(['one'])
 })
 
@@ -49,9 +57,7 @@ for (const [slow, pauses] of [
       await expect(entry).toBeVisible()
       await member.waitForTimeout(1000) // the last try is forgotten
       const { x, y } = (await entry.boundingBox()) as { x: number; y: number }
-      await member.touchscreen.tap(x + 60, y + 25)
-      await member.waitForTimeout(pause)
-      await member.touchscreen.tap(x + 60, y + 25)
+      await tapTwice(member, x + 60, y + 25, pause)
       await member.waitForTimeout(1000)
       expect(await stacked(member)).toEqual(['html-common-money-index', 'html-common-money-service_assets'])
       await home(member)

@@ -69,14 +69,15 @@ const ways: Record<string, Way[]> = {
   ],
 }
 
-const top = (phone: Page) =>
-  phone.evaluate(
-    () =>
-      window.pageHost
-        .pages()
-        .filter(({ shown }) => shown)
-        .at(-1)?.id ?? '',
+/** What lies on the screen, lowest first. */
+const shown = (phone: Page) =>
+  phone.evaluate(() =>
+    window.pageHost
+      .pages()
+      .filter(({ shown }) => shown)
+      .map(({ id }) => id),
   )
+const top = async (phone: Page) => (await shown(phone)).at(-1) ?? ''
 const words = (phone: Page, text = '') => phone.getByRole('status').filter({ hasText: text }).last()
 
 /** Taps everything, one tab after the other, because each rests for a moment after it has opened a page. */
@@ -114,7 +115,8 @@ for (const [who, isGuest, hidden] of [
     await tapAll(phone, hidden, async ([, outcome, whose]) => {
       const isPage = /^[\w/-]+$/.test(outcome)
       if (isGuest && whose === 'for members') await expect.poll(() => top(phone)).toContain('html-common-login-login')
-      else if (isPage) await expect.poll(() => top(phone)).toContain(outcome)
+      // What opens for everybody may still ask a guest to sign in.
+      else if (isPage) await expect.poll(async () => `${(await shown(phone)).slice(-2)}`).toContain(outcome)
       else if (outcome) await expect(words(phone, outcome)).toBeVisible()
     })
   })
