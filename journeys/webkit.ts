@@ -27,6 +27,12 @@ export async function startDriver() {
   }
 }
 
+declare global {
+  interface Window {
+    counted?: number
+  }
+}
+
 export type WebKitPhone = Awaited<ReturnType<typeof openWebKit>>
 
 export async function openWebKit(driver: string, address: string) {
@@ -55,7 +61,13 @@ export async function openWebKit(driver: string, address: string) {
 
   await tell('window/rect', { width: 390, height: 900 })
   await tell('url', { url: address })
-  const tap = async (name: string) => tell(`element/${await find(name)}/click`, {})
+  /** The app lets a tap go by that nobody can have meant: it came too soon after the last. */
+  async function tap(name: string) {
+    const element = await find(name)
+    const before = await run(countTaps)
+    await tell(`element/${element}/click`, {})
+    if ((await run(countTaps)) === before) throw new Error(`"${name}" wasn't tapped`)
+  }
   return {
     run,
     tap: (name: string) => until(() => tap(name)),
@@ -110,6 +122,15 @@ function controlNamed(name: string) {
     controls.findLast((element) => names(element).includes(name)) ??
     controls.findLast((element) => names(element).some((text) => text.includes(name)))
   )
+}
+
+/** How many taps have counted. */
+function countTaps() {
+  if (window.counted === undefined) {
+    window.counted = 0
+    document.addEventListener('click', () => window.counted!++, true)
+  }
+  return window.counted
 }
 
 const readable = () =>
