@@ -1,5 +1,6 @@
 import { expect, test, vi } from 'vitest'
 import { type Replies, testPhone } from '../testing'
+import { nowhere } from './change'
 
 async function asking(start: Parameters<typeof testPhone>[0]) {
   const phone = testPhone(start)
@@ -73,10 +74,10 @@ test.each([
 
 test('an answer that comes after 20 seconds is a time-out', async () => {
   const { phone, page } = await asking({ replies: { 'Call/do': () => new Promise(() => {}) } })
-  const reply = page.ask(url, {}, { lost: '结果未知' })
+  const reply = page.ask(url)
   await phone.pass(20_000)
   expect(await reply).toBeUndefined()
-  expect(phone.dialogs.text).toContain('结果未知')
+  expect(phone.toasts).toEqual(['服务器繁忙，请稍后重试'])
 })
 
 test.each([
@@ -114,7 +115,8 @@ test('a form with files heeds that the session has ended', async () => {
     store: { public_tk: 'T', client_id: '7' },
     replies: { 'Call/do': { err_code: 100, msg: '请重新登录' } },
   })
-  expect([await page.upload(url, {}, []), phone.stored('public_tk')]).toEqual([null, null])
+  await page.change(url, {}, { files: [], refresh: nowhere })
+  expect(phone.stored('public_tk')).toBeNull()
 })
 
 test('another service is asked in its own way, without the session', async () => {

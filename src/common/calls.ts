@@ -27,21 +27,8 @@ interface AskOptions extends Sending {
   host?: Host
   /** Shows the waiting dialog; until a reply comes, the page's other calls are dropped. */
   wait?: boolean
-  /** Told in place of the runtime's own text when the connection failed: the call may have arrived. */
-  lost?: string
   /** Hears why there is no reply; "dropped", at once, when another call of the page waits for one. */
   failed?: (why: Failure | 'dropped') => void
-}
-
-interface UploadOptions {
-  /** Without the session: its fields aren't added, its codes mean nothing. */
-  bare?: boolean
-  /** Tells that the transfer failed. Default: a toast. */
-  say?: Say
-  /** Told when no answer came. Default: "上传失败：0". */
-  lost?: string
-  /** Hears what the server answered in place of a reply. */
-  failed?: (text: string) => void
 }
 
 /** A file on the phone, and an address under which it can be shown. */
@@ -86,7 +73,7 @@ export function pageCalls(life: Life, words: Words) {
   })
 
   /** What came of a call: a reply for the page, a failure, or nothing that concerns it. */
-  async function send(url: string, fields: Fields, { wait, lost, bare, texts, host, ...how }: AskOptions) {
+  async function send(url: string, fields: Fields, { wait, bare, texts, host, ...how }: AskOptions) {
     if (wait && !bare) isWaiting = true
     const doneWaiting = wait ? words.startWaiting() : undefined
     const token = bare ? '' : `${withSession(fields).public_tk}`
@@ -95,10 +82,8 @@ export function pageCalls(life: Life, words: Words) {
     doneWaiting?.()
 
     if (isFailure(outcome)) {
-      // A toast may be missed.
       const told = (texts ?? FAILURE_TEXTS)[outcome.kind]
-      if (lost) void phone.dialogs.alert({ text: lost })
-      else if (told) words.toast(told)
+      if (told) words.toast(told)
       return outcome
     }
     return bare ? outcome : heeded(outcome, token, askerFor({ host, texts }))
@@ -145,24 +130,12 @@ export function pageCalls(life: Life, words: Words) {
     }
   }
 
-  /**
-   * Sends text fields and files and gives the reply, unless that ends or renews the session. A failed transfer is told
-   * by `say`; a file that is gone is one too.
-   */
-  async function upload(
-    url: string,
-    fields: Fields,
-    files: FilePart[],
-    { bare = false, say = words.toast, lost, failed }: UploadOptions = {},
-  ): Asked {
-    const session = { uuid: getStorage('uuid'), public_tk: getStorage('public_tk') }
-    const result = await transfer(url, bare ? fields : { ...session, ...fields }, files)
-    const { reply } = result
-    // Whoever has just sent something must not take silence for a yes.
-    if (reply && !bare && hasCode(reply, 300)) words.toast(reply.msg)
-    if (reply) return bare ? reply : heeded(reply, session.public_tk ?? '')
-    failed?.(result.text)
-    void say((result.status === 0 && lost) || result.told) // the transfer has ended, whether or not that is read
+  /** Sends fields and files as they are, and gives every reply. `say` tells why there is none. */
+  async function upload(url: string, fields: Fields, files: FilePart[], say: Say, failed?: (text: string) => void) {
+    const { reply, text, told } = await transfer(url, fields, files)
+    if (reply) return reply
+    failed?.(text)
+    void say(told) // the transfer has ended, whether or not that is read
   }
 
   const deliver: Deliver = async (url, fields, { files, bare, isWordless, ...how } = {}) => {

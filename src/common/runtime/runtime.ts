@@ -106,7 +106,7 @@ export function runtimeOf(page: Page) {
       }
       const session = { uuid: storage.getStorage('uuid'), public_tk: storage.getStorage('public_tk') }
       // Every reply is the callback's, also one that ends the session.
-      const reply = await page.upload(url, { ...session, ...data }, parts, { bare: true, say, failed: errorCallback })
+      const reply = await page.upload(url, { ...session, ...data }, parts, say, errorCallback)
       if (!reply) return
       page.stopWaiting()
       callback?.(reply)
