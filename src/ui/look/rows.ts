@@ -72,6 +72,10 @@ export const line = (
 /** Whether something stands before its texts. */
 export const hasMark = (row: Row) => !!row.round || !!row.icon || !!row.day || row.picture !== undefined
 
+/** No button lies in another: where a line has a tap of its own, the whole row can't be one. */
+export const hasOwnTaps = ({ lines }: Row) =>
+  !!lines?.some((line) => typeof line === 'object' && line && 'label' in line && (line.tap || line.href))
+
 const isThere = (entry: unknown) => entry !== false && entry !== '' && entry != null
 
 /** Leaves out what isn't there. */
