@@ -18,7 +18,7 @@ const DELETE = 2
 
 /** A friend, opened from the list of friends (`type` 1) or from the room with them (0). */
 export const friendInfo = personPage((page) => {
-  const { ask, change, closePage, extras, fire, openPage, showConfirm, showPrompt, view } = page
+  const { ask, change, closePage, extras, fire, openPage, showConfirm, showPrompt, toast, view } = page
   const { data: friend, type } = extras<{ data: Whom; type: number }>()
   const { friends_client_id, avatar_img, mark_name = '' } = friend
   const isFromRoom = Number(type) === 0
@@ -42,9 +42,16 @@ export const friendInfo = personPage((page) => {
   const edit = (edit: number, more = {}) =>
     change(friendsUrl('editFriends'), { friends_client_id, edit, ...more }, { refresh: tellList, seenIn: '好友列表' })
 
+  /** One that the server refused is still there. */
+  let typed = ''
   async function rename() {
-    const new_mark = await showPrompt('修改备注', { title: ' ', placeholder: '请填写两个以上字符' })
-    if (new_mark === undefined || !(await edit(RENAME, { mark_name: new_mark }))) return
+    const words = { title: ' ', placeholder: '请填写两个以上字符', value: typed }
+    const new_mark = await showPrompt('修改备注', words)
+    if (new_mark === undefined) return
+    // The friend would have no name anywhere.
+    if (!new_mark.trim()) return toast('请填写备注')
+    typed = new_mark
+    if (!(await edit(RENAME, { mark_name: new_mark }))) return
     changeRow(FRIEND, friends_client_id, ({ avatar_img, content, content_type, create_time }) => ({
       ...{ mark_name: new_mark, id: friends_client_id, friends_client_id, avatar_img },
       ...{ content, content_type, un_read: 0, create_time },

@@ -38,6 +38,23 @@ test('a new name for a friend reaches the room that was open', async () => {
   expect([kept()[0].mark_name, page.isOpen]).toEqual(['强哥', false])
 })
 
+test('an empty remark is refused; one that the server refused is still there', async () => {
+  const replies = { 'Friends/show': { data: {} }, 'Friends/editFriends': { err_code: 1, msg: '备注太短' } }
+  const { phone, page, kept } = await openFrom(CONTACTS, 'html/common/chat/friends_info', { data: friend }, replies)
+  for (const [typed, text] of [
+    [' ', '请填写备注'],
+    ['强', '备注太短'],
+  ]) {
+    await page.tap('修改备注')
+    await phone.dialogs.type('请填写两个以上字符', typed)
+    await phone.dialogs.tap('确定')
+    expect(phone.toasts.at(-1)).toBe(text)
+  }
+  expect([phone.requests.length, kept()[0].mark_name]).toEqual([2, '李强'])
+  await page.tap('修改备注')
+  expect(phone.dialogs.field('请填写两个以上字符').value).toBe('强')
+})
+
 test.each([
   ['修改备注', CONTACTS, ROOM, [CONTACTS, ROOM]],
   ['修改备注', ROOM, CONTACTS, [CONTACTS, ROOM]],
