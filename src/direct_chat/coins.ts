@@ -4,11 +4,8 @@ import { coinBalance } from '../chat/room/balance'
 import { type CoinForm, GREETING } from '../chat/room/coin_form'
 import { firstFailure, once } from '../common/flow'
 import type { Page } from '../common/page'
-import { settings } from '../common/shared/settings'
-import { tellMoneyMoved } from '../common/sums'
 import { toCents } from '../common/text/amounts'
 import { code2 } from '../common/text/code2'
-import type { Frame } from '../service/chat/connection'
 import type { Conversation } from '../service/chat/conversation'
 import { useTaking } from '../service/chat/taking'
 import { keypad } from '../wallet/password/keypad'
@@ -23,6 +20,8 @@ interface Kind {
   act: 'send_redbag' | 'send_account'
   title: string
   greeting: (to: Whom) => string
+  /** What it is called. Default: see `CoinForm`. */
+  note?: string
   checks: (form: CoinForm, amount: number) => [wrong: unknown, text: string][]
 }
 
@@ -43,7 +42,8 @@ const KINDS = {
   transfer: {
     act: 'send_account',
     title: '转账',
-    greeting: ({ mark_name }) => `转账给${mark_name}`,
+    greeting: ({ mark_name = '' }) => `转账给${mark_name}`,
+    note: '转账说明',
     checks: ({ greeting }, amount) => [
       [greeting.length > 15, '转账说明太长'],
       [amount > 10_000, '每次转账沐辰币数量不能大于10000枚'],
@@ -64,7 +64,7 @@ export function useDirectCoins(page: Page, talk: Conversation<DirectRecord>, sid
   const isWhole = (shares: number, amount: number) => Number.isInteger(shares) && shares > 0 && shares <= amount
   let kind: Kind = isGroup ? KINDS.shared : KINDS.packet
   const empty = () => ({
-    ...{ isOpen: false, title: kind.title, amount: '', greeting: kind.greeting(whom) },
+    ...{ isOpen: false, title: kind.title, amount: '', greeting: kind.greeting(whom), note: kind.note },
     ...(isGroup && { shares: '' }),
   })
   const panel = reactive<CoinForm>({ ...empty(), coin: '沐辰币', sharesLabel: '红包数量', balance: '' })
@@ -115,28 +115,8 @@ export function useDirectCoins(page: Page, talk: Conversation<DirectRecord>, sid
   // ---------------------------------------------------------------- what others sent
 
   const taking = useTaking(page, talk, ({ is_self }) => !isGroup || Number(is_self) !== 1)
-  taking.hear('rob_redbag')
-  if (isGroup) talk.refusals.rob_redbag = (_frame, asked) => taking.mark({ source_id: asked?.grant_id }, '2')
-  else taking.hear('rob_account')
-
-  /** The answer was lost, but the coins may have come. The next connection finds a server that can be asked. */
-  const unsure: Frame[] = []
-  for (const act of ['rob_redbag', 'rob_account']) talk.losses[act] = (frame) => unsure.push(frame)
-  const { connect } = talk.acts
-  talk.acts.connect = (frame) => {
-    connect(frame)
-    unsure.splice(0).forEach(lookFor)
-  }
-  async function lookFor({ act, grant_id }: Frame) {
-    const call = act === 'rob_account' ? 'transAccount' : 'redBag'
-    const reply = await page.ask(`${settings.sappUrl}/chat/Index/${call}`, { grant_id }, { texts: {} })
-    const { client_rob, grant } = reply?.ok ? (reply.data ?? {}) : {}
-    const coins = act === 'rob_account' ? Number(grant?.is_end) === 1 && grant.coin_num : client_rob
-    if (!(Number(coins) > 0)) return
-    page.toast(`成功领取${coins}枚沐辰币`)
-    taking.mark({ source_id: grant_id }, '1')
-    tellMoneyMoved()
-  }
+  if (isGroup) taking.hear('rob_redbag', (packet) => taking.mark(packet, '2'))
+  else for (const act of ['rob_redbag', 'rob_account']) taking.hear(act)
 
   const isTransfer = (record: DirectRecord) => Number(record.content_type) === TRANSFER
   return {

@@ -64,6 +64,7 @@ test('a room fetches what it missed, keeps whose each message is, and writes its
     { act: 'get_msg', public_tk: 't-1' },
   ])
   await say({ act: 'get_msg', data: [message(1), message(2)] }, { act: 'recv_msg', ...message(2) })
+  expect(stored('msg_firend_list1')).toMatchObject([{ mark_name: '李强', content: '第2句', un_read: 0 }])
   await page.type('消息', '好的\n明天见')
   await page.tap('发送')
   expect(heard().at(-1)).toMatchObject({ act: 'send_msg', content_type: 1, content: '好的<br/>明天见' })
@@ -150,6 +151,38 @@ test('texts that an expired session refused are in the field again, in their ord
   expect(page.field('消息').value).toBe('一\n二\n三')
 })
 
+test('pictures that an expired session refused go out again with the renewed one, and nobody reads of it', async () => {
+  const renewal = {
+    'NewLogin/initialData': { a: CHALLENGE },
+    'NewLogin/doLogin': { public_tk: 't-2', data: { id: 1, mobile: '13800000001' } },
+  }
+  const { phone, page, say, connect, heard } = await openRoom(true, {
+    replies: { ...renewal, 'UploadFile/index': ({ content }) => ({ file_name: atob(`${content}`.split(',')[1]) }) },
+    secrets: { login_credential: 'secret1' },
+  })
+  await page.tap('更多')
+  for (const name of ['1.jpg', '2.jpg']) {
+    phone.device.pictures = [new Blob([name], { type: 'image/jpeg' })]
+    await page.tap('相册')
+    await vi.waitFor(() => expect(heard().at(-1)?.content).toBe(name))
+  }
+  const refusal = { act: 'send_msg', err_code: 300, msg: '登录已过期' }
+  await say(refusal, refusal)
+  await connect()
+  expect(heard().slice(2)).toMatchObject([
+    { content: '1.jpg', public_tk: 't-2' },
+    { content: '2.jpg', public_tk: 't-2' },
+  ])
+  expect(phone.toasts).toEqual([])
+})
+
+test('who drags the messages wants to read: the keyboard goes', async () => {
+  const { page } = await openRoom()
+  page.field('消息').focus()
+  page.element.querySelector('.conversation')?.dispatchEvent(new Event('touchmove', { bubbles: true }))
+  expect(document.activeElement).toBe(document.body)
+})
+
 test('a connection that answers nothing is dead: it is made anew, and the text is in the field again', async () => {
   const { phone, page, socket } = await openRoom()
   const dead = socket()
@@ -230,7 +263,7 @@ test('who comes back before the answers sees what was sent, and has in the field
 test('a clip that an iPhone keeps is forwarded by the name that the server knows', async () => {
   const { phone, page, say, stored } = await openRoom(true, { system: 'ios', replies: { 'upload/9.amr': '#!AMR' } })
   await say({ act: 'get_msg', data: [message(9, undefined, { content: 'upload/9.amr', content_type: 3 })] })
-  expect(stored('1msg_firend7')).toMatchObject([{ content: '_downloads/video/9.amr', file_name: 'upload/9.amr' }])
+  expect(stored('1msg_firend7')).toMatchObject([{ content: expect.stringMatching(/^_/), file_name: 'upload/9.amr' }])
   page.target('点击播放').dispatchEvent(new MouseEvent('contextmenu', { bubbles: true }))
   await phone.pass()
   await phone.dialogs.tap('确定')
@@ -246,7 +279,7 @@ test.each([
   ['红包', { 请输入祝福语: '恭喜 发财' }, '祝福语只可输入中文，英文或数字'],
   ['红包', { 沐辰币: '２０１' }, '每次发送红包沐辰币数量不能大于200枚'],
   ['红包', { 沐辰币: '-1' }, '沐辰币输入有误'],
-  ['转账', { 请输入祝福语: '一二三四五六七八九十一二三四五六' }, '转账说明太长'],
+  ['转账', { 请输入转账说明: '一二三四五六七八九十一二三四五六' }, '转账说明太长'],
   ['转账', { 沐辰币: '10001' }, '每次转账沐辰币数量不能大于10000枚'],
   ['转账', { 沐辰币: '501' }, '沐辰币输入有误'],
   ['群红包', { 沐辰币: '5', 请输入: '6' }, '红包个数输入有误'],
@@ -397,6 +430,12 @@ test('the list shows what waits, and hands its line over to the room that it ope
   phone.phone.back()
   await phone.pass(50)
   expect([phone.open, phone.device.sockets.length]).toEqual([['html-common-message'], 1])
+})
+
+test('acts of any name, and fields that the server leaves out, break nothing', async () => {
+  const { page, say } = await openList()
+  await say({ act: 'constructor' }, { act: '__proto__' }, { act: 'one_unread_msg', count_groups: { group_id: 3 } })
+  expect(page.text).toBe('汇谈【群聊】')
 })
 
 test('a conversation that is deleted keeps its row, without words', async () => {

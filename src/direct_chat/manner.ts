@@ -2,6 +2,7 @@
 import type { Page } from '../common/page'
 import { settings } from '../common/shared/settings'
 import { getStorage } from '../common/shared/storage'
+import { withUnit } from '../common/text/amounts'
 import { phone } from '../platform/current'
 import type { Manner } from '../service/chat/conversation'
 import {
@@ -77,19 +78,19 @@ export function directManner(page: Page, side: Side, whom: Whom): Manner<DirectR
       kind === 1
         ? { content_type: 1, content }
         : { content_type: `${kind}`, content, [side.key]: id, socket_type: side.socket_type },
-    changeRow({ content, content_type, create_time }, from, wasMissed) {
+    changeRow({ content, content_type, create_time }, from) {
       // An answer that comes when the member has left may find somebody else signed in.
       if (getStorage('client_id') !== member) return
       const old = readRows(side).find((row) => `${row[side.key]}` === `${id}`)
-      if (wasMissed && !old) return // the list learns of it from the server
       // What the room fetches may be older than what the list knows.
       if (old?.create_time && `${create_time}` < old.create_time) return
       const un_read = isSeen() ? 0 : Number(old?.un_read ?? 0) + Number(from === 'received')
       writeRow(side, { ...rowFields(side, whom), content, content_type, create_time, un_read })
     },
     contentOf({ act, coin, content }: DirectRecord & { act?: string; coin?: number | string }) {
-      if (act === 'send_account') return `转账给${whom.mark_name},沐辰币${coin}枚`
-      return act === 'recv_send_account' ? `转账给你沐辰币${coin}枚` : content
+      const coins = `沐辰币${withUnit(coin, '枚')}`
+      if (act === 'send_account') return `转账给${whom.mark_name ?? ''},${coins}`
+      return act === 'recv_send_account' ? `转账给你${coins}` : content
     },
     timeBefore: (message, first) =>
       timeBefore(stored.slice(Math.max(first, stored.length - NEAR)).filter(Boolean), message),

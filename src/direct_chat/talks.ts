@@ -8,7 +8,7 @@ import { entriesOf, hasCode } from '../common/server/reply'
 import { settings } from '../common/shared/settings'
 import { getStorage } from '../common/shared/storage'
 import { phone } from '../platform/current'
-import { connect, type Frame, LOST } from '../service/chat/connection'
+import { actIn, connect, type Frame, LOST } from '../service/chat/connection'
 import { addRecentFriend, type DirectRow, FRIEND, GROUP, readRows, writeRow } from './store'
 
 /** After the connection was lost, in ms. */
@@ -72,7 +72,7 @@ export function useTalks(page: Page) {
       heard(frame) {
         const isRefused = frame.err_code != null && !hasCode(frame, 0)
         if (isRefused || ASKED.includes(frame.act)) page.toast(frame.msg)
-        if (!isRefused) acts[frame.act]?.(frame)
+        if (!isRefused) actIn(acts, frame)?.(frame)
         if (frame.act === 'create_group') made = undefined
       },
       lost() {

@@ -9,6 +9,8 @@ export interface CoinForm {
   /** As typed. */
   amount: string
   greeting: string
+  /** What the greeting is called. Default "祝福语". */
+  note?: string
   /** What the member has. */
   balance: string
   /** Coins to choose from, and the place of the chosen one. */

@@ -25,6 +25,10 @@ export interface LineTo {
   onceHeard?: boolean
 }
 
+/** What is done about a frame, if anything: the server may name any act, "constructor" too. */
+export const actIn = <A>(acts: Record<string, A>, { act }: Frame): A | undefined =>
+  Object.hasOwn(acts, act) ? acts[act] : undefined
+
 interface Hearers {
   heard: (frame: Frame) => void
   /** The connection has broken off. What the server hasn't answered may have arrived. */
@@ -65,7 +69,8 @@ export function connect(
   function start() {
     if (page.ended.aborted) return
     stop()
-    public_tk = getStorage('public_tk')
+    const token = getStorage('public_tk')
+    public_tk = token
     let hasHeard = false
     const own = page.socket(address, { isOwed, leave: () => own === socket && send({ act: 'close' }) })
     socket = own
@@ -75,7 +80,7 @@ export function connect(
     }
     own.onText = joinFrames((frame) => {
       hasHeard = true
-      void hear(frame as Frame)
+      void hear(frame as Frame, own, token)
     })
     own.onClose = () => {
       if (socket !== own) return
@@ -85,12 +90,13 @@ export function connect(
   }
 
   /** A session that has run out is renewed, and the connection with it: nobody has to read of that. */
-  async function hear(frame: Frame) {
+  async function hear(frame: Frame, from: Socket, token: string | null) {
     const isStale = hasCode(frame, 300)
     if (!isStale) heard(frame)
     else if (frame.act !== 'connect') heard({ ...frame, msg: LOST })
     if (!isStale && !hasCode(frame, 100)) return
-    if ((await page.heedSession(frame, public_tk ?? '')) && isLogin() && socket) start()
+    // Whatever else was sent in it is refused, too: that renews it once.
+    if ((await page.heedSession(frame, token ?? '')) && isLogin() && from === socket) start()
   }
 
   function end() {

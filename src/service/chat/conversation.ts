@@ -10,9 +10,10 @@ import type { Page } from '../../common/page'
 import { pictureUrl } from '../../common/pictures/picture_address'
 import { entriesOf, hasCode, UNREADABLE } from '../../common/server/reply'
 import { tellMoneyMoved } from '../../common/sums'
+import { random } from '../../common/text/random'
 import { phone } from '../../platform/current'
 import type { LongList } from '../../platform/host'
-import { connect, type Frame, type LineTo, LOST, SILENCE, UNSURE } from './connection'
+import { actIn, connect, type Frame, type LineTo, LOST, SILENCE, UNSURE } from './connection'
 
 export interface Message {
   id: number | string
@@ -41,8 +42,8 @@ export interface Manner<R extends Message> extends LineTo {
   to?: object
   /** What goes out of a text (1), the name of a picture (2) or of a voice clip (3). */
   message: (kind: 1 | 2 | 3, content: string) => object
-  /** Puts the last message into the list of conversations. `wasMissed`: it was said while nobody listened here. */
-  changeRow: (message: Partial<R>, side: Side, wasMissed: boolean) => void
+  /** Puts the last message into the list of conversations. */
+  changeRow: (message: Partial<R>, side: Side) => void
   /** The page has closed, and nothing more can come: the list of conversations may read them anew. */
   left: () => void
   /** The time that belongs before what is said now, if one is due. `first` is the place of the oldest on the screen. */
@@ -73,10 +74,10 @@ export function useConversation<R extends Message>(page: Page, manner: Manner<R>
   const draft = useDraft(stored)
   /** What was sent and not answered yet, oldest first. */
   let sent: Frame[] = []
-  /** Files that were uploaded while there was no connection: they go out when it is back. */
+  /** Files that were uploaded while there was no connection, or in a session that had run out: they go out with the next. */
   const uploaded: Frame[] = []
   /** Nobody may miss what became of a message, also when the page has closed. */
-  const { toast } = page
+  const toast = (text: string) => phone.dialogs.toast(text)
 
   // ---------------------------------------------------------------- in
 
@@ -89,7 +90,7 @@ export function useConversation<R extends Message>(page: Page, manner: Manner<R>
       line.send({ act: 'get_msg', ...to })
       for (const frame of uploaded.splice(0)) send(frame)
     },
-    get_msg: ({ data }) => record('received', unknown(entriesOf<R>(data)), true),
+    get_msg: ({ data }) => record('received', unknown(entriesOf<R>(data))),
     send_msg: said('own'),
     send_redbag: said('own'),
     recv_msg: said('received'),
@@ -121,9 +122,9 @@ export function useConversation<R extends Message>(page: Page, manner: Manner<R>
     return news.filter((message) => message.id == null || !known.has(identityOf(message)))
   }
   const keep = (side: Side, ...news: R[]) => record(side, news)
-  function record(side: Side, news: R[], wasMissed = false) {
+  function record(side: Side, news: R[]) {
     const last = news.at(-1)
-    if (last) manner.changeRow(last, side, wasMissed)
+    if (last) manner.changeRow(last, side)
     const records = news.map((one) => {
       const record = { ...pick(one, fields), ...marks[side] } as R
       return contentOf ? { ...record, content: contentOf(one) } : record
@@ -152,11 +153,16 @@ export function useConversation<R extends Message>(page: Page, manner: Manner<R>
       const isRefused = frame.err_code != null && !hasCode(frame, 0)
       const answered = sent.find(({ act }) => act === frame.act)
       sent = sent.filter((one) => one !== answered)
-      if (isRefused && answered) giveBack(answered, ...(isAboutSession(frame) ? takeTexts() : []))
+      const refused = isRefused && answered ? [answered, ...(isAboutSession(frame) ? takeMessages() : [])] : []
+      giveBack(...refused)
+      if (isAboutSession(frame)) keepForLater(...refused.filter(isFile))
+      /** The member has nothing to do again. */
+      const isSettled = hasCode(frame, 300) && refused.every(isFile)
       if (!isRefused && answered && PAYING.includes(answered.act)) tellMoneyMoved()
-      if (isRefused && (!PUSHED.test(frame.act) || (tellsAll && hasCode(frame, 1)))) toast(frame.msg || UNREADABLE)
-      if (!isRefused && Object.hasOwn(acts, frame.act)) acts[frame.act](frame, answered)
-      if (isRefused && !isAboutSession(frame)) refusals[frame.act]?.(frame, answered)
+      const isTold = !PUSHED.test(frame.act) || (tellsAll && hasCode(frame, 1))
+      if (isRefused && isTold && !isSettled) toast(frame.msg || UNREADABLE)
+      if (!isRefused) actIn(acts, frame)?.(frame, answered)
+      else if (!isAboutSession(frame)) actIn(refusals, frame)?.(frame, answered)
       if (page.ended.aborted) left()
     },
     /** What wasn't answered may have arrived all the same: the member decides. */
@@ -169,7 +175,7 @@ export function useConversation<R extends Message>(page: Page, manner: Manner<R>
       else if (unanswered.some(isFile)) toast('连接断开，不确定图片或语音是否已发出')
       else if (unanswered.some(isText)) toast(UNSURE)
       else if (unanswered.length) toast(LOST)
-      for (const frame of unanswered) losses[frame.act]?.(frame)
+      for (const frame of unanswered) actIn(losses, frame)?.(frame)
       if (page.ended.aborted) left()
     },
     isOwed: () => sent.length > 0,
@@ -177,16 +183,24 @@ export function useConversation<R extends Message>(page: Page, manner: Manner<R>
 
   /** Texts go before what is in the field, in their order. */
   function giveBack(...frames: Frame[]) {
+    const texts = frames.filter(isText)
+    if (!texts.length) return
     const field = page.ended.aborted ? useDraft(stored) : draft
-    for (const { content } of frames.filter(isText).reverse()) putBack(field, content)
+    for (const { content } of texts.reverse()) putBack(field, content)
     tellNext()
   }
   /** What else was sent in a session that has run out is refused as well. */
-  function takeTexts() {
-    const texts = sent.filter(isText)
-    sent = sent.filter((frame) => !isText(frame))
-    return texts
+  function takeMessages() {
+    const messages = sent.filter(({ act }) => act === 'send_msg')
+    sent = sent.filter(({ act }) => act !== 'send_msg')
+    return messages
   }
+
+  function keepForLater(...files: Frame[]) {
+    uploaded.push(...files)
+    if (page.ended.aborted) tellFiles()
+  }
+  const tellFiles = () => uploaded.length && toast('连接断开，图片或语音没有发出')
 
   let hasLeft = false
   function left() {
@@ -195,7 +209,7 @@ export function useConversation<R extends Message>(page: Page, manner: Manner<R>
     manner.left()
   }
   page.ended.addEventListener('abort', () => {
-    if (uploaded.length) toast('连接断开，图片或语音没有发出')
+    tellFiles()
     left()
   })
 
@@ -213,6 +227,7 @@ export function useConversation<R extends Message>(page: Page, manner: Manner<R>
   }
 
   return {
+    toast,
     acts,
     refusals,
     losses,
@@ -232,7 +247,7 @@ export function useConversation<R extends Message>(page: Page, manner: Manner<R>
     sendOnce: (frame: Frame) => !sent.some(({ act }) => act === frame.act) && send(frame),
     say(kind: 1 | 2 | 3, content: string) {
       const frame = { act: 'send_msg', ...manner.message(kind, content) }
-      if (kind !== TEXT && !line.isOpen && manner.again !== undefined) uploaded.push(frame)
+      if (kind !== TEXT && !line.isOpen && manner.again !== undefined) keepForLater(frame)
       else if (!send(frame)) giveBack(frame)
     },
   }
@@ -241,9 +256,12 @@ export function useConversation<R extends Message>(page: Page, manner: Manner<R>
 const isText = ({ act, content_type }: Frame) => act === 'send_msg' && Number(content_type) === TEXT
 const isFile = ({ act, content_type }: Frame) => act === 'send_msg' && Number(content_type) > TEXT
 
-/** iPhones play clips from files only. What can't be fetched stays where it was. */
+/**
+ * iPhones play clips from files only. What can't be fetched stays where it was. Two clips may have one name on the server,
+ * each in a folder of its own.
+ */
 async function download<R extends Message>(clip: R): Promise<R> {
-  const path = `_downloads/video/${`${clip.content}`.split('/').at(-1)}`
+  const path = `_downloads/video/${random(12)}-${`${clip.content}`.split('/').at(-1)}`
   try {
     const answer = await phone.call({ url: pictureUrl(clip.content) })
     if (answer.status !== 200) return clip

@@ -1,5 +1,5 @@
 import { expect, test, vi } from 'vitest'
-import { testPhone } from '../../testing'
+import { type Replies, testPhone } from '../../testing'
 
 const CONTACT = { friends_client_id: 7, true_name: '李强', nick_name: '大强', avatar_img: '', is_client: 1 }
 const KEY = 'friends_msg_1_7'
@@ -13,7 +13,7 @@ async function open({
   contact = {},
   room = 'service_chat/chat',
   system = 'android' as 'android' | 'ios',
-  replies = {},
+  replies = {} as Replies,
   secrets = {},
 } = {}) {
   const phone = testPhone({
@@ -42,7 +42,16 @@ async function open({
   socket.onOpen?.()
   await say({ act: 'connect' })
   const kept = () => JSON.parse(`${phone.stored(KEY)}`)
-  return { phone, page, socket, heard, say, kept, row: () => JSON.parse(`${phone.stored('friends_list_1')}`)[0] }
+  return {
+    phone,
+    page,
+    socket,
+    heard,
+    say,
+    kept,
+    replies: phone.replies,
+    row: () => JSON.parse(`${phone.stored('friends_list_1')}`)[0],
+  }
 }
 const shownIn = (page: { text: string }) => [...page.text.matchAll(/第(\d+)句/g)].map(([, number]) => Number(number))
 
@@ -224,14 +233,34 @@ test('what is no answer is told in one of the two rooms only', async () => {
   }
 })
 
-test('iPhones keep a voice clip as a file, once it has come', async () => {
-  const { phone, say, kept } = await open({ system: 'ios', replies: { 'upload/9.amr': '#!AMR' } })
-  const clips = [9, 8].map((id) => message(id, { content: `upload/${id}.amr`, content_type: 3 }))
-  await say({ act: 'get_msg', data: [...clips, message(1)] }) // the second one is gone from the server
-  expect(
-    kept()
-      .map(({ content }: { content: string }) => content)
-      .sort(),
-  ).toEqual(['_downloads/video/9.amr', 'upload/8.amr', '第1句'])
-  expect(await phone.device.contents.get('_downloads/video/9.amr')?.text()).toBe('#!AMR')
+test.each([
+  ['the answer is lost', undefined, { client_rob: 5 }, '1'],
+  ['it was taken before', { err_code: 1, msg: '您已领取过' }, { client_rob: '5' }, '1'],
+  ['it is gone', { err_code: 1, msg: '已过期' }, { client_rob: 0 }, undefined],
+])('%s: the record of a packet says whether its coins have come', async (_when, answer, data, mark) => {
+  const { phone, page, socket, say, kept, replies } = await open({
+    replies: { 'Index/redBag': answer ? { data } : 'lost' },
+  })
+  await say({ act: 'recv_send_redbag', client_id: 7, ...message(3, { content_type: 11, source_id: 90 }) })
+  await page.tap('第3句')
+  await phone.pass(1)
+  await page.tap('立即领取')
+  if (answer) await say({ act: 'rob_redbag', ...answer })
+  else socket.onClose?.()
+  await phone.pass(3000)
+  replies['Index/redBag'] = { data }
+  await phone.pass(3000)
+  expect(phone.requests.at(-1)?.fields.grant_id).toBe('90')
+  expect([kept()[0].is_get, page.has('立即领取')]).toEqual([mark, !mark])
+})
+
+test('iPhones keep each voice clip as a file of its own, once it has come', async () => {
+  const sounds = { 'one/9.amr': '#!AMR 1', 'two/9.amr': '#!AMR 2' }
+  const { phone, say, kept } = await open({ system: 'ios', replies: sounds })
+  const clips = ['one/9.amr', 'two/9.amr', 'gone/8.amr'].map((content, id) => message(id, { content, content_type: 3 }))
+  await say({ act: 'get_msg', data: [...clips, message(4)] })
+  const places = Object.fromEntries(kept().map(({ id, content }: { id: number; content: string }) => [id, content]))
+  expect([places[2], places[4]]).toEqual(['gone/8.amr', '第4句'])
+  const kepts = await Promise.all([0, 1].map((id) => phone.device.contents.get(places[id])?.text()))
+  expect(kepts).toEqual(Object.values(sounds))
 })

@@ -1,12 +1,21 @@
 /** Packets that somebody has sent, until the member takes them. */
 import { shallowRef } from 'vue'
 import type { Page } from '../../common/page'
+import { throughRenewal } from '../../common/server/unsent'
+import { settings } from '../../common/shared/settings'
 import { tellMoneyMoved } from '../../common/sums'
+import { withUnit } from '../../common/text/amounts'
 import type { Frame } from './connection'
 import type { Conversation, Message } from './conversation'
 
 /** Lines that tell who took one: they may have its number as well. */
 const NEWS = [12, 14]
+
+/** Which call tells what became of it, after what asks for it. */
+const RECORDS: Record<string, string> = { rob_redbag: 'redBag', rob_account: 'transAccount' }
+/** After a lost connection the server is asked so often, and so long after one another, in ms. */
+const TRIES = 20
+const PAUSE = 1000
 
 /** `keepsNews`: whether the answer is a line for the conversation, too. Default: always. */
 export function useTaking<R extends Message>(
@@ -14,7 +23,7 @@ export function useTaking<R extends Message>(
   talk: Conversation<R>,
   keepsNews: (frame: Frame) => boolean = () => true,
 ) {
-  const { acts, keep, messages, sendOnce, stored, unknown } = talk
+  const { acts, keep, losses, messages, refusals, sendOnce, stored, toast, unknown } = talk
   /** The one that covers the room. */
   const closed = shallowRef<R>()
 
@@ -29,15 +38,40 @@ export function useTaking<R extends Message>(
     messages.change(isIt, change)
     if (isIt(closed.value)) closed.value = undefined
   }
+  function taken(grant_id: unknown, coins: number | string | undefined) {
+    toast(`成功领取${withUnit(coins, '枚')}沐辰币`)
+    mark({ source_id: grant_id } as Partial<R>, '1')
+    tellMoneyMoved()
+  }
 
-  /** `act` asks for it, and the server says by the same with "recv_" before it that somebody else has one of the member's. */
-  function hear(act: string) {
+  /**
+   * The coins may have come though no answer has: it was lost, or the server refuses to give them a second time. Then the
+   * record of the packet says so.
+   */
+  async function lookFor({ act, grant_id }: Frame, tries = 1) {
+    const url = `${settings.sappUrl}/chat/Index/${RECORDS[act]}`
+    const reply = await throughRenewal(() => page.ask(url, { grant_id }, { texts: {} }))
+    if (!reply && tries > 1) return void page.after(PAUSE, () => lookFor({ act, grant_id }, tries - 1))
+    const { client_rob, grant } = reply?.ok ? (reply.data ?? {}) : {}
+    const coins = act === 'rob_account' ? Number(grant?.is_end) === 1 && grant.coin_num : client_rob
+    if (Number(coins) > 0) taken(grant_id, coins)
+  }
+
+  /**
+   * `act` asks for it, and the server says by the same with "recv_" before it that somebody else has one of the member's.
+   * `refused` is what else follows on a refusal.
+   */
+  function hear(act: string, refused = (_packet: Partial<R>) => {}) {
     acts[act] = (frame, asked) => {
-      page.toast(`成功领取${frame.coin}枚沐辰币`)
-      mark({ source_id: asked?.grant_id } as Partial<R>, '1')
+      taken(asked?.grant_id, frame.coin)
       if (keepsNews(frame)) keep('notice', frame as unknown as R)
-      tellMoneyMoved()
     }
+    refusals[act] = (_frame, asked) => {
+      if (!asked) return
+      refused({ source_id: asked.grant_id } as Partial<R>)
+      void lookFor(asked)
+    }
+    losses[act] = (asked) => page.after(PAUSE, () => lookFor(asked, TRIES))
     acts[`recv_${act}`] = (frame) => keep('notice', ...unknown([frame as unknown as R]))
   }
 
