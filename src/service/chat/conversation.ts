@@ -2,6 +2,7 @@
  * One conversation over a line of its own: what the server says, what the phone keeps, what goes out. Nothing shows before
  * the server has it. What differs from chat to chat stands in a `Manner`.
  */
+import { ref } from 'vue'
 import { tellUnknown } from '../../chat/coins/unknown'
 import { pick } from '../../chat/records'
 import { putBack, useDraft } from '../../chat/room/draft'
@@ -55,6 +56,9 @@ export interface Manner<R extends Message> extends LineTo {
   /** Told when something can't go out. */
   offline?: string
 }
+
+/** What is answered sooner, in ms, isn't shown on its way. */
+const SLOW = 500
 
 const TEXT = 1
 const CLIP = 3
@@ -153,6 +157,7 @@ export function useConversation<R extends Message>(page: Page, manner: Manner<R>
       const isRefused = frame.err_code != null && !hasCode(frame, 0)
       const answered = sent.find(({ act }) => act === frame.act)
       sent = sent.filter((one) => one !== answered)
+      showSending()
       const refused = isRefused && answered ? [answered, ...(isAboutSession(frame) ? takeMessages() : [])] : []
       giveBack(...refused)
       if (isAboutSession(frame)) keepForLater(...refused.filter(isFile))
@@ -169,6 +174,7 @@ export function useConversation<R extends Message>(page: Page, manner: Manner<R>
     lost() {
       const unanswered = sent
       sent = []
+      showSending()
       giveBack(...unanswered)
       if (unanswered.some(({ act }) => TAKING.includes(act))) tellMoneyMoved()
       if (unanswered.some(({ act }) => PAYING.includes(act))) tellUnknown()
@@ -181,6 +187,12 @@ export function useConversation<R extends Message>(page: Page, manner: Manner<R>
     isOwed: () => sent.length > 0,
   })
 
+  /** Whoever doesn't see that something is on its way sends it again. */
+  const isSending = ref(false)
+  function showSending(isSlow = isSending.value) {
+    isSending.value = isSlow && sent.length > 0
+  }
+
   /** Texts go before what is in the field, in their order. */
   function giveBack(...frames: Frame[]) {
     const texts = frames.filter(isText)
@@ -191,8 +203,8 @@ export function useConversation<R extends Message>(page: Page, manner: Manner<R>
   }
   /** What else was sent in a session that has run out is refused as well. */
   function takeMessages() {
-    const messages = sent.filter(({ act }) => act === 'send_msg')
-    sent = sent.filter(({ act }) => act !== 'send_msg')
+    const messages = sent.filter(isMessage)
+    sent = sent.filter((frame) => !isMessage(frame))
     return messages
   }
 
@@ -222,12 +234,14 @@ export function useConversation<R extends Message>(page: Page, manner: Manner<R>
   function send(frame: Frame) {
     if (!isConnected()) return false
     sent.push(frame)
+    page.after(SLOW, () => sent.includes(frame) && showSending(true))
     page.after(SILENCE, () => sent.includes(frame) && line.cut())
     return line.send(frame)
   }
 
   return {
     toast,
+    isSending,
     acts,
     refusals,
     losses,
@@ -253,8 +267,9 @@ export function useConversation<R extends Message>(page: Page, manner: Manner<R>
   }
 }
 
-const isText = ({ act, content_type }: Frame) => act === 'send_msg' && Number(content_type) === TEXT
-const isFile = ({ act, content_type }: Frame) => act === 'send_msg' && Number(content_type) > TEXT
+const isMessage = ({ act }: Frame) => act === 'send_msg'
+const isText = (frame: Frame) => isMessage(frame) && Number(frame.content_type) === TEXT
+const isFile = (frame: Frame) => isMessage(frame) && Number(frame.content_type) > TEXT
 
 /**
  * iPhones play clips from files only. What can't be fetched stays where it was. Two clips may have one name on the server,
