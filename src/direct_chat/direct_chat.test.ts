@@ -183,6 +183,16 @@ test('who drags the messages wants to read: the keyboard goes', async () => {
   expect(document.activeElement).toBe(document.body)
 })
 
+test('what the server is slow to take is shown on its way, so that nobody sends it again', async () => {
+  const { phone, page, say } = await openRoom()
+  await page.type('消息', '在吗')
+  await page.tap('发送')
+  await phone.pass(600)
+  expect(page.has('正在发送…')).toBe(true)
+  await say({ act: 'send_msg', ...message(1) })
+  expect(page.has('正在发送…')).toBe(false)
+})
+
 test('a connection that answers nothing is dead: it is made anew, and the text is in the field again', async () => {
   const { phone, page, socket } = await openRoom()
   const dead = socket()
@@ -520,6 +530,14 @@ test('one request is answered at a time; a new friend stands in the list', async
   await phone.pass(1000)
   await connect()
   expect(page.text).not.toContain('最近添加玉兰')
-  await say({ act: 'new_friends_list', audit_friends: [], audit_groups: [] })
+  await say({ act: 'new_friends_list', audit_friends: [asked(10, '小周')], audit_groups: [] })
   expect(page.text).toContain('最近添加玉兰')
+
+  // Who leaves meanwhile reads the answer all the same.
+  await tapAgree(0)
+  await phone.dialogs.tap('确定')
+  phone.phone.back()
+  await phone.pass(1000)
+  await say({ act: 'agree_friends', msg: '小周已是好友', nick_name: '小周', create_time: '2026-12-31 10:00:00' })
+  expect([page.isOpen, phone.toasts.at(-1)]).toEqual([false, '小周已是好友'])
 })

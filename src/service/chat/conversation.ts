@@ -180,6 +180,7 @@ export function useConversation<R extends Message>(page: Page, manner: Manner<R>
       if (unanswered.some(({ act }) => PAYING.includes(act))) tellUnknown()
       else if (unanswered.some(isFile)) toast('连接断开，不确定图片或语音是否已发出')
       else if (unanswered.some(isText)) toast(UNSURE)
+      else if (unanswered.some(({ act }) => TAKING.includes(act))) toast('连接断开，正在查看是否已领取')
       else if (unanswered.length) toast(LOST)
       for (const frame of unanswered) actIn(losses, frame)?.(frame)
       if (page.ended.aborted) left()
