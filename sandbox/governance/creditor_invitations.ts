@@ -14,13 +14,15 @@ const shareholderIn = (company: Company): Office =>
   organIn(company, 'shareholders').state === 'being formed' ? 'shareholder' : 'hidden shareholder'
 const OFFICES = { creditor: (): Office => 'creditor', shareholder: shareholderIn }
 
+const mayInvite = ({ person }: Call) => may(person, 'creditors', 'shareholders')
+
 const take = ({ person, company }: Call, member: Member, as: keyof typeof OFFICES) => {
-  may(person, 'creditors', 'shareholders')
   appoint(company, member, OFFICES[as](company), person)
   return { msg: '邀请成功' }
 }
 
 const takeAll = (as: keyof typeof OFFICES) => (call: Call) => {
+  mayInvite(call)
   const { company, fields } = call
   const all = candidatesFor(company, OFFICES[as](company))
   const chosen = [fields.data ?? []].flat().map(Number)
@@ -32,6 +34,7 @@ const takeAll = (as: keyof typeof OFFICES) => (call: Call) => {
 
 /** Whoever has never heard of the company applies at once, unless somebody plays them. */
 const takeByNumber = (as: keyof typeof OFFICES) => (call: Call) => {
+  mayInvite(call)
   const { company, fields } = call
   const member = findByMobile(`${fields.mobile}`.trim())
   const known = invite(company, fields.mobile) ?? applicantsAt(company).find((one) => one.member === member)
@@ -52,6 +55,7 @@ export const calls: Calls = {
 
   // Code 3 sends the app on to the second call.
   'EnterpriseCompanyCreditor/invitation': (call) => {
+    mayInvite(call)
     const { company, fields } = call
     const member = findByMobile(`${fields.mobile}`.trim())
     if (candidatesFor(company, 'creditor').some((one) => one.member === member)) refuse('该成员已在企业中', 3)

@@ -19,6 +19,7 @@ function take({ person, company, fields }: Call, member: Member, kind?: Stake['k
 
 /** Whom the server knows by the number. The list of invited members hands over no candidate. */
 const takeByNumber = (kind?: Stake['kind']) => (call: Call) => {
+  may(call.person, 'shareholders')
   const known = invite(call.company, call.fields.mobile) ?? refuse('该成员尚未申请进入企业')
   return take(call, known.member, kind)
 }
