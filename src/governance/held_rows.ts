@@ -1,13 +1,19 @@
 import { usePress } from '../chat/press'
 
 /**
- * Listeners for a list whose rows can be held down: `const held = useHeldRows(() => members.value, remove)`, then
- * `<Card rows v-bind="held">` around its `DataRow`s.
+ * For a list whose rows can be held down: `const { holding, vHeld } = useHeldRows(remove)`, then `v-bind="holding"` around
+ * the list and `v-held="it"` on each row. The row itself knows its record: an open menu takes it out of its place.
  */
-export const useHeldRows = <R>(rows: () => readonly R[], act: (row: R) => unknown) =>
-  usePress((target) => {
-    const row = target.closest('[role=listitem]')
-    const place = [...(row?.parentElement?.querySelectorAll(':scope > [role=listitem]') ?? [])].indexOf(row as Element)
-    const held = rows()[place]
-    if (held) void act(held)
-  })
+export function useHeldRows<R extends object>(act: (row: R) => unknown) {
+  const records = new WeakMap<Element, R>()
+  const keep = (row: Element, { value }: { value: R }) => void records.set(row, value)
+  return {
+    vHeld: { mounted: keep, updated: keep },
+    holding: usePress((target) => {
+      for (let element: Element | null = target; element; element = element.parentElement) {
+        const held = records.get(element)
+        if (held) return act(held)
+      }
+    }),
+  }
+}

@@ -64,6 +64,21 @@ test('nobody is left out of the staff after somebody has been deleted', async ()
   expect(shown()).toBe(10)
 })
 
+test('who is held down is the one who is deleted, whatever menu was open before', async () => {
+  const phone = testPhone({ store, replies: company(8) })
+  const staff = await phone.visit(`${FOLDER}/management`)
+  for (const name of ['员工3号', '员工5号']) {
+    staff.target(name).dispatchEvent(new MouseEvent('contextmenu', { bubbles: true }))
+    await phone.pass(500)
+    if (name === '员工3号') phone.phone.pages.back()
+    await phone.pass(500)
+  }
+  await staff.tap('删除')
+  expect(phone.dialogs.text).toContain('员工5号')
+  await phone.dialogs.tap('确认')
+  expect(['员工3号', '员工4号', '员工5号', '员工6号'].filter(staff.has)).toEqual(['员工3号', '员工4号', '员工6号'])
+})
+
 test('people who want to join are invited together; where there are none, the server is not asked', async () => {
   const people = [31, 32, 33].map((client_id) => ({ client_id, true_name: `某${client_id}`, mobile: '13800000031' }))
   const phone = testPhone({ store, replies: { '/auxiliary': { data: people }, '/invitation': { msg: '邀请成功' } } })
