@@ -12,13 +12,29 @@ const NONE: Roles = { is_shareholder: 0, is_director: 0, is_supervisor: 0, is_ex
 
 export const isOne = (flag: unknown) => Number(flag) === 1
 
-/** Asks the server at once; nobody has a role until it has answered. */
+/**
+ * Asks the server at once; nobody has a role until it has answered. An entry that goes by the roles `needs: [answered]`: a
+ * tap on it waits for them, and has them asked for again when they were lost.
+ */
 export function useRoles(page: Page) {
   const roles = shallowRef(NONE)
-  void askCompany(page, 'Jurisdiction/index').then((reply) => {
-    if (reply) roles.value = Object.fromEntries(NAMES.map((name) => [name, reply[name] ?? 0])) as Roles
-  })
-  return roles
+  let isKnown = false
+  async function ask() {
+    const reply = await askCompany(page, 'Jurisdiction/index')
+    if (!reply) return
+    isKnown = true
+    roles.value = Object.fromEntries(NAMES.map((name) => [name, reply[name] ?? 0])) as Roles
+  }
+  const first = ask()
+  async function answered() {
+    if (!isKnown)
+      await page.waiting(
+        '',
+        first.then(() => (isKnown ? undefined : ask())),
+      )
+    return true
+  }
+  return { roles, answered }
 }
 
 export const hasAnyRole = (roles: Partial<Roles> = {}) => NAMES.some((name) => isOne(roles[name]))

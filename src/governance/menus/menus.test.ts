@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { testPhone } from '../../testing'
+import { lateReply, testPhone } from '../../testing'
 
 const FOLDER = 'html/vbqw/legalPerson'
 const start = (reply: object | 'lost') =>
@@ -18,6 +18,17 @@ test.each<[string, object | 'lost', string[]]>([
   const menu = await phone.visit(`${FOLDER}/enterprise_shareholder`)
   await menu.tap('普通股东成员')
   expect(phone.open.slice(1)).toEqual(opened)
+})
+
+test('a tap waits for the roles, and hands on what they are then', async () => {
+  const [late, answer] = lateReply()
+  const phone = testPhone({ store: { vbqw_tk: 'T208001' }, replies: { 'Jurisdiction/index': late, '': {} } })
+  const menu = await phone.visit(`${FOLDER}/enterprise_shareholder`)
+  await menu.tap('普通股东成员')
+  expect([phone.toasts, phone.open.length]).toEqual([[], 1])
+  answer({ is_shareholder: 1 })
+  await phone.pass()
+  expect(phone.phone.pages.all().at(-1)?.extras).toMatchObject({ tab: { is_shareholder: 1 } })
 })
 
 test('the menu hands the roles on, and learns of new ones when the list of shareholders closes', async () => {

@@ -6,25 +6,36 @@ import { hasAnyRole, useRoles } from '../roles'
 const FOLDER = 'html/vbqw/legalPerson'
 
 export const shareholdersMenu = organHub((page) => {
-  const roles = useRoles(page)
+  const { roles, answered } = useRoles(page)
   page.on('reload', page.reload)
   const isKnown = () => hasAnyRole(roles.value) || !!page.toast('你没有权限进入!')
 
-  return () => ({
+  return {
     title: '股东会',
     items: [
       {
         text: '普通股东成员',
         icon: 'friends-o',
         to: `${FOLDER}/shareholders/member`,
-        extras: { tab: roles.value },
-        needs: [isKnown],
+        needs: [answered, isKnown],
+        // As they are once they have been waited for.
+        get extras() {
+          return { tab: roles.value }
+        },
       },
-      { text: '职权', icon: 'certificate', to: `${FOLDER}/shareholders/powers_new`, extras: { tab: roles.value } },
+      {
+        text: '职权',
+        icon: 'certificate',
+        to: `${FOLDER}/shareholders/powers_new`,
+        needs: [answered],
+        get extras() {
+          return { tab: roles.value }
+        },
+      },
       { text: '会议程序', icon: 'orders-o', tone: 'blue', to: `${FOLDER}/shareholders/programme` },
       { text: '会议展示', icon: 'tv-o', tone: 'blue', to: `${FOLDER}/meeting/index`, extras: { type: '1' } },
     ],
-  })
+  }
 })
 
 /** Its pages are known by ids of their own. */
