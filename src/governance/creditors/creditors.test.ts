@@ -60,6 +60,8 @@ test('vouchers that stay are sent as files; new ones take the place of all', asy
   })
   const page = await phone.visit(`${FOLDER}/index`)
   await page.tap('凭证')
+  await page.tap('开始上传')
+  expect(sentTo(phone, 'addCreditorVoucher')).toEqual([])
   await page.tap('删除')
   await page.tap('开始上传')
   const names = () => Object.keys(sentTo(phone, 'addCreditorVoucher').at(-1)!).filter((name) => name.includes('/'))
@@ -164,6 +166,7 @@ test.each([
   const phone = start({ 'EnterpriseCompanyCreditor/show': reply })
   const page = await phone.visit(`${FOLDER}/member_info`, { data: { ...people(1)[0], ...more } })
   expect(['消息发送', '对其有异议'].map(page.has)).toEqual(expected)
+  expect(page.text.includes('该债权人所持债权存在异议')).toBe(`${more.is_doubt ?? 0}` !== '0')
 })
 
 test('an objection that only renewed the session has to be sent again', async () => {
