@@ -22,8 +22,8 @@ test('the shareholders are complete only at exactly 100 %', async () => {
   await page.tap('确定成员到齐')
   expect(phone.toasts).toEqual(['当前所有股东股份总合未到100%，不能成立股东会'])
 
+  // Somebody else has changed a stake meanwhile.
   shareholder = [holder(0, '33.33'), holder(1, '66.67')]
-  await page.fire('doubtSuccess')
   await phone.pass(3500)
   page.target('确定成员到齐').click()
   await page.tap('确定成员到齐')
@@ -67,6 +67,9 @@ test('a stake is changed, or objected to, once; then the list behind hears of it
   await page.tap('提交异议')
   expect(phone.toasts.at(-1)).toBe('最少三个字！')
   await page.type('请填写异议内容，最少三个字', '出资不符')
+  await page.tap('无异议')
+  expect(['请填写异议内容，最少三个字', '提交异议'].filter(page.has)).toEqual([])
+  await page.tap('有异议')
   page.target('提交异议').click()
   await page.tap('提交异议')
   expect(phone.requests.slice(1).map(({ fields }) => fields.doubt)).toEqual(['出资不符'])
@@ -129,6 +132,17 @@ test.each<[object, string, object]>([
   const { public_tk, uuid, ...sent } = phone.requests[0].fields
   expect(sent).toEqual({ tk: 'T1', true_name: '马超', mobile: '13800000009', ...fields })
   expect([page.isOpen, told(phone)[0]]).toEqual([false, `${LIST} doubtSuccess`])
+})
+
+test.each([
+  [0, 'create', { fb_id: '0', staff_id: '0' }],
+  [2, 'creareHidden', { id: '0', inside: '' }],
+])('who is typed in place of the candidate is invited, in state %i', async (is_btn, action, fields) => {
+  const phone = start({ [action]: {} })
+  const page = await phone.visit(`${FOLDER}/inviteMember`, { is_btn, tab: candidate })
+  await page.type('请输入电话', '13800000002')
+  await page.tap('邀请')
+  expect(phone.requests[0].fields).toMatchObject({ mobile: '13800000002', ...fields })
 })
 
 test.each([
