@@ -65,6 +65,9 @@ test('a certificate goes into the gallery; who has none reads why', async () => 
   await page.tap('保存')
   await phone.pass(100)
   expect(phone.toasts.join()).toContain('已保存至相册')
+  page.element.querySelector('img')!.dispatchEvent(new Event('error'))
+  await phone.pass()
+  expect([page.has('点击重试'), page.has('保存')]).toEqual([true, false])
 
   phone.replies.rms = { err_code: 1, msg: '您还没有任命书' }
   const refused = await phone.visit(`${system}certificate`, {}, { id: 'other' })
