@@ -11,6 +11,14 @@ const samples = table
   .filter(([, , path]) => path.startsWith('html/'))
 const folders = [...new Set(samples.map(([folder]) => folder))]
 
+/** Whatever the code takes for a text, as a number. */
+const sources = import.meta.glob<string>(['../**/*.{ts,vue}', '!../**/*.test.ts'], {
+  ...{ query: '?raw', import: 'default', eager: true },
+})
+const numbers = Object.fromEntries(
+  Object.values(sources).flatMap((code) => [...code.matchAll(/^ +(\w+)\??: string/gm)].map(([, name]) => [name, 5])),
+)
+
 /** The code of a screen takes real time to load: a test's own clock stands still meanwhile. */
 const load = ([, , path]: string[]) => pages[path]()
 
@@ -25,11 +33,14 @@ describe.each(folders)('every page of %s can be used when the server', (folder) 
       'sends texts in place of lists and records',
       { data: 'abc', assets: 'abc', adapay_assets: 'abc', assert_data: 'abc', provs: 'abc', page_count: 1 },
     ],
+    ['sends numbers in place of texts', { ...numbers, err_code: 0, msg: '', data: [numbers], notice_data: [numbers] }],
+    ['sends a record of them', { ...numbers, err_code: 0, msg: '', data: numbers }],
     ['leaves the fields of a row out', { data: [{}], assert_data: [{}], page_count: 1 }],
   ])(
     '%s',
     async (_what, reply) => {
       const errors = vi.spyOn(console, 'error').mockImplementation(() => {})
+      const warnings = vi.spyOn(console, 'warn').mockImplementation(() => {}) // of the types, which are wrong on purpose
       const wrong: unknown[] = []
       for (const [, , path, id, extras] of own) {
         const phone = testPhone({ replies: { '': reply } })
@@ -38,6 +49,7 @@ describe.each(folders)('every page of %s can be used when the server', (folder) 
         wrong.push(...errors.mock.calls.splice(0), ...(shown.match(/.{0,9}(undefined|NaN|null|\[object).{0,9}/g) ?? []))
       }
       errors.mockRestore()
+      warnings.mockRestore()
       expect(wrong).toEqual([])
     },
     60_000,

@@ -47,7 +47,7 @@ export const resolution = recordPage<Resolution>((page) => ({
       lines: [
         line('创建时间', create_time),
         line('更新时间', update_time),
-        line('附件', resolution_url ? fileInfo(resolution_url).file : '无'),
+        line('附件', resolution_url ? fileInfo(`${resolution_url}`).file : '无'),
       ],
     },
   ],
