@@ -122,9 +122,8 @@ test('whom the server knows by the number is added by the choice of an office, a
   expect(phone.requests.filter(({ base }) => base === 'common_url')).toHaveLength(2)
   const known = { to: 'EnterpriseExecutive/add', fields: { staff_id: '4', level: '3' } }
   expect(added(phone)).toMatchObject([known, known])
-  // A refusal begins the page anew.
   await phone.pass(1500)
-  expect(adder.has('被邀请者姓名')).toBe(true)
+  expect(adder.field('请输入姓名').value).toBe('李强')
 })
 
 test('two taps appoint an executive once; who comes from outside has another id', async () => {

@@ -166,7 +166,17 @@ test.each([
   const phone = start({ 'EnterpriseCompanyCreditor/show': reply })
   const page = await phone.visit(`${FOLDER}/member_info`, { data: { ...people(1)[0], ...more } })
   expect(['消息发送', '对其有异议'].map(page.has)).toEqual(expected)
-  expect(page.text.includes('该债权人所持债权存在异议')).toBe(`${more.is_doubt ?? 0}` !== '0')
+  expect(page.text.includes('该债权人所持债权存在异议')).toBe('is_doubt' in more && more.is_doubt === '1')
+})
+
+test('a refused objection stays there as it was written', async () => {
+  const refusal = { err_code: 1, msg: '您没有该权限' }
+  const phone = start({ 'Creditor/show': {}, 'Creditor/create': refusal })
+  const page = await phone.visit(`${FOLDER}/member_info`, { data: people(1)[0] })
+  await page.tap('对其有异议')
+  await page.type('请填写异议内容', '金额不符')
+  await page.tap('提交')
+  expect([phone.toasts, page.field('请填写异议内容').value]).toEqual([['您没有该权限'], '金额不符'])
 })
 
 test('an objection that only renewed the session has to be sent again', async () => {
