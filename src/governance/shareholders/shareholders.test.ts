@@ -76,6 +76,22 @@ test('a stake is changed, or objected to, once; then the list behind hears of it
   expect([page.isOpen, told(phone)]).toEqual([false, [`${LIST} doubtSuccess`, `${LIST} reloads`]])
 })
 
+test('after a lost answer a stake stands there as the server has it', async () => {
+  let stake = '3'
+  const phone = start({
+    editStock: ({ stock }) => {
+      stake = `${stock}`
+      return 'lost'
+    },
+    getShareholderAllInfo: () => ({ data: [holder(7, stake)] }),
+  })
+  const page = await phone.visit(`${FOLDER}/memberInfo`, { data: holder(7, stake) })
+  await page.tap('修改股比')
+  await page.type('请输入持股比例', '12.5')
+  await page.tap('确定')
+  expect([phone.dialogs.text.includes('结果未知'), page.text.includes('12.5%')]).toEqual([true, true])
+})
+
 test('who is objected to answers with pictures; anybody else only reads', async () => {
   const own = { id: 1, shareholder_id: 7, staff_name: '李强', doubt_text: '出资不符' }
   const phone = start({ dealDoubt: { data: [own] }, dealCreate: { msg: '%u63D0%u4EA4%u6210%u529F' } })
