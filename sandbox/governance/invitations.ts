@@ -20,8 +20,8 @@ function take({ person, company, fields }: Call, member: Member, kind?: Stake['k
 /** Whom the server knows by the number. The list of invited members hands over no candidate. */
 const takeByNumber = (kind?: Stake['kind']) => (call: Call) => {
   may(call.person, 'shareholders')
-  const known = invite(call.company, call.fields.mobile) ?? refuse('该成员尚未申请进入企业')
-  return take(call, known.member, kind)
+  const known = invite(call.company, call.fields.mobile)
+  return known ? take(call, known.member, kind) : { msg: '邀请已发送，对方申请进入企业后即可添加' }
 }
 
 const invitedBy =
