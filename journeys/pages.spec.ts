@@ -25,11 +25,13 @@ async function openServerPage(phone: Page) {
 }
 
 /** So many ms from one finger to the next, however long the app takes for the first. */
-async function tapTwice(phone: Page, x: number, y: number, pause: number) {
-  const first = phone.touchscreen.tap(x, y)
-  await phone.waitForTimeout(pause)
-  await phone.touchscreen.tap(x, y)
-  await first
+async function tapOn(phone: Page, x: number, y: number, pause: number, times = 2) {
+  const taps: Promise<void>[] = []
+  while (taps.length < times) {
+    if (taps.length) await phone.waitForTimeout(pause)
+    taps.push(phone.touchscreen.tap(x, y))
+  }
+  await Promise.all(taps)
 }
 
 test('the back arrow always counts, however soon after the last', async ({ member }) => {
@@ -38,26 +40,26 @@ test('the back arrow always counts, however soon after the last', async ({ membe
   await expect(arrow).toBeVisible()
   await member.waitForTimeout(500) // somebody has seen it
   const { x, y } = (await arrow.boundingBox()) as { x: number; y: number }
-  await tapTwice(member, x + 20, y + 20, 150)
+  await tapOn(member, x + 20, y + 20, 150)
   await expect.poll(() => stacked(member)).toEqual(['one'])
 })
 
 for (const [slow, pauses] of [
-  [1, [300, 450, 600, 800]],
-  [6, [450, 800]],
+  [1, [[300], [450], [600], [800], [330, 7]]],
+  [6, [[450], [800]]],
 ] as const) {
-  test(`a second tap on one spot counts only for what lay there, with a processor ${slow} times slower`, async ({
+  test(`whoever taps on one spot again means what lay there, with a processor ${slow} times slower`, async ({
     member,
   }) => {
     const devtools = await member.context().newCDPSession(member)
     await devtools.send('Emulation.setCPUThrottlingRate', { rate: slow })
-    for (const pause of pauses) {
+    for (const [pause, times] of pauses) {
       await open(member, 'html/common/money/index')
       const entry = front(member).getByRole('button', { name: '考证服务费账户' })
       await expect(entry).toBeVisible()
       await member.waitForTimeout(1000) // the last try is forgotten
       const { x, y } = (await entry.boundingBox()) as { x: number; y: number }
-      await tapTwice(member, x + 60, y + 25, pause)
+      await tapOn(member, x + 60, y + 25, pause, times)
       await member.waitForTimeout(1000)
       expect(await stacked(member)).toEqual(['html-common-money-index', 'html-common-money-service_assets'])
       await home(member)

@@ -80,7 +80,7 @@ async function patient(context: BrowserContext) {
       const before = await missed(this.page())
       await tap.call(this, options)
       if ((await missed(this.page())) <= before) return
-      await this.page().waitForTimeout(100)
+      await this.page().waitForTimeout(450)
     }
   }
 }

@@ -8,6 +8,8 @@ const UNSEEN = 300
 /** So soon after a tap, in ms, and so near to it, in px, another one is its second half. */
 const SOON = 900
 const NEAR = 30
+/** So soon, in ms, after a second half that didn't count, the finger is only going on. */
+const ON_AND_ON = 400
 
 const CHANGE = 'phone-change'
 
@@ -46,6 +48,8 @@ export function judgeTaps() {
   let finger: PointerEvent | undefined
   /** The last tap that counted. */
   let last: Tap | undefined
+  /** When a second half last didn't. */
+  let ignored = Number.NEGATIVE_INFINITY
 
   const hasChanged = () => {
     changed = performance.now()
@@ -58,8 +62,11 @@ export function judgeTaps() {
   function isMeant({ timeStamp, clientX, clientY }: PointerEvent, { control, text }: Pick<Tap, 'control' | 'text'>) {
     if (last && isBackArrow(control) && isBackArrow(last.control)) return true
     if (timeStamp < changed + UNSEEN) return false
-    if (!last || timeStamp >= last.at + SOON || Math.hypot(clientX - last.x, clientY - last.y) > NEAR) return true
-    return changed < last.at && control === last.control && text === last.text
+    if (!last || Math.hypot(clientX - last.x, clientY - last.y) > NEAR) return true
+    if (timeStamp >= Math.max(last.at + SOON, ignored + ON_AND_ON)) return true
+    if (changed < last.at && control === last.control && text === last.text) return true
+    ignored = timeStamp
+    return false
   }
 
   addEventListener(
