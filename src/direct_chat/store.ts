@@ -36,6 +36,9 @@ export interface DirectRow {
   is_need_verify?: number
 }
 
+/** Whom a page is about, as lists hand it over. */
+export type Whom = DirectRow
+
 /** Friends and groups differ in nothing but what stands here. */
 export interface Side {
   /** The field that holds the id of a conversation. */
@@ -62,6 +65,9 @@ export const GROUP: Side = {
   room: 'html/common/chat/chat_group',
   socket_type: 2,
 }
+
+/** The list of conversations, which other pages tell of what they changed. */
+export const LIST_PAGE = 'html-common-message'
 
 const me = () => getStorage('client_id') ?? ''
 const rowsOf = (side: Side) => phone.store.list<DirectRow>(side.rows + me())

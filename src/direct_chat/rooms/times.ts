@@ -1,7 +1,7 @@
 /** Times between messages: when one is due, and what it says. It is stored with the messages, and read anew as it ages. */
-import { timeOf } from '../chat/records'
-import { dayOf } from '../common/text/dates'
-import type { DirectRecord, Side } from './store'
+import { timeOf } from '../../chat/records'
+import { dayOf } from '../../common/text/dates'
+import type { DirectRecord, Side } from '../store'
 
 export const TIME = 100
 

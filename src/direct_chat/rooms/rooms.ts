@@ -1,6 +1,6 @@
-import { family } from '../ui/family'
+import { family } from '../../ui/family'
+import { FRIEND, GROUP } from '../store'
 import DirectRoom from './DirectRoom.vue'
-import { FRIEND, GROUP } from './store'
 
 const room = family(DirectRoom)
 

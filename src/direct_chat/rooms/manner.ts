@@ -1,31 +1,28 @@
 /** How the rooms of the direct chat talk: what differs from the service chat, and between friends and groups. */
-import type { Page } from '../common/page'
-import { settings } from '../common/shared/settings'
-import { getStorage } from '../common/shared/storage'
-import { withUnit } from '../common/text/amounts'
-import { phone } from '../platform/current'
-import type { Manner } from '../service/chat/conversation'
+import type { Page } from '../../common/page'
+import { settings } from '../../common/shared/settings'
+import { getStorage } from '../../common/shared/storage'
+import { withUnit } from '../../common/text/amounts'
+import { phone } from '../../platform/current'
+import type { Manner } from '../../service/chat/conversation'
 import {
   changeRow,
   type DirectRecord,
   type DirectRow,
   FRIEND,
+  LIST_PAGE,
   messagesWith,
   readRows,
   type Side,
+  type Whom,
   writeRow,
-} from './store'
+} from '../store'
 import { timeBefore } from './times'
-
-export const LIST_PAGE = 'html-common-message'
 
 /** After a connection was lost, in ms. */
 const AGAIN = 1000
 /** So many messages back the last time is looked for. */
 const NEAR = 500
-
-/** Whom a room is for, as lists hand it over. */
-export type Whom = DirectRow
 
 const FIELDS = 'id content content_type create_time source_id'
 const OF = {

@@ -1,13 +1,12 @@
 /** What the pages about friends do to the server's record of them, and to the phone's. */
-import { personPage } from '../chat/people/person_page'
-import { silent } from '../common/change'
-import { idOf } from '../common/page_ids'
-import { pictureUrl } from '../common/pictures/picture_address'
-import { recordIn } from '../common/server/reply'
-import { settings } from '../common/shared/settings'
-import { useRecord } from '../ui/details/record'
-import { LIST_PAGE, type Whom } from './manner'
-import { changeRow, FRIEND, forget } from './store'
+import { personPage } from '../../chat/people/person_page'
+import { silent } from '../../common/change'
+import { idOf } from '../../common/page_ids'
+import { pictureUrl } from '../../common/pictures/picture_address'
+import { recordIn } from '../../common/server/reply'
+import { settings } from '../../common/shared/settings'
+import { useRecord } from '../../ui/details/record'
+import { changeRow, FRIEND, forget, LIST_PAGE, type Whom } from '../store'
 
 export const friendsUrl = (action: string) => `${settings.sappUrl}/chat/Friends/${action}`
 const CONTACTS = 'html-common-chat-contact'

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { type Replies, testPhone } from '../testing'
+import { type Replies, testPhone } from '../../testing'
 
 const store = { client_id: '1', public_tk: 't-1', is_login: '1', my_data: '{"id":1,"friends_tk":"ME"}' }
 const [LIST, CONTACTS, ROOM] = ['html-common-message', 'html-common-chat-contact', 'html-common-chat-chat']

@@ -1,9 +1,9 @@
-import { type Directory, directoryOf } from '../chat/directory'
-import { useHub } from '../chat/hub_link'
-import { staffPage } from '../chat/people/staff_list'
-import { KIND, pick } from '../chat/records'
-import type { StaffContact } from '../chat/staff'
-import { entriesOf } from '../common/server/reply'
+import { type Directory, directoryOf } from '../../chat/directory'
+import { useHub } from '../../chat/hub_link'
+import { staffPage } from '../../chat/people/staff_list'
+import { KIND, pick } from '../../chat/records'
+import type { StaffContact } from '../../chat/staff'
+import { entriesOf } from '../../common/server/reply'
 
 /** The platform on which the member's own ratings can be read. */
 const PLANNERS = 1

@@ -1,17 +1,16 @@
 /** Coins in the direct chat: packets and transfers are made up, proven by the payment password, and taken. */
 import { reactive } from 'vue'
-import { coinBalance } from '../chat/room/balance'
-import { type CoinForm, GREETING } from '../chat/room/coin_form'
-import { firstFailure, once } from '../common/flow'
-import type { Page } from '../common/page'
-import { toCents } from '../common/text/amounts'
-import { code2 } from '../common/text/code2'
-import type { Conversation } from '../service/chat/conversation'
-import { useTaking } from '../service/chat/taking'
-import { keypad } from '../wallet/password/keypad'
-import { chatCoins } from '../wallet/password/pads'
-import type { Whom } from './manner'
-import { type DirectRecord, FRIEND, type Side } from './store'
+import { coinBalance } from '../../chat/room/balance'
+import { type CoinForm, GREETING } from '../../chat/room/coin_form'
+import { firstFailure, once } from '../../common/flow'
+import type { Page } from '../../common/page'
+import { toCents } from '../../common/text/amounts'
+import { code2 } from '../../common/text/code2'
+import type { Conversation } from '../../service/chat/conversation'
+import { useTaking } from '../../service/chat/taking'
+import { keypad } from '../../wallet/password/keypad'
+import { chatCoins } from '../../wallet/password/pads'
+import { type DirectRecord, FRIEND, type Side, type Whom } from '../store'
 
 export const PACKET = 11
 export const TRANSFER = 13

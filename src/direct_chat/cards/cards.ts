@@ -1,9 +1,9 @@
 /** The cards of contacts on the three service platforms: who they are, which roles they have, and a way to write to them. */
-import type { StaffContact } from '../chat/staff'
-import { settings } from '../common/shared/settings'
-import type { Tone } from '../platform/tone'
-import { customerPage, INVESTORS } from '../service/customers/customer'
-import type { RoleNames } from '../service/customers/slots'
+import type { StaffContact } from '../../chat/staff'
+import { settings } from '../../common/shared/settings'
+import type { Tone } from '../../platform/tone'
+import { customerPage, INVESTORS } from '../../service/customers/customer'
+import type { RoleNames } from '../../service/customers/slots'
 
 const BROKERS: readonly RoleNames[] = [
   { slot: 'id1', names: ['实习经纪人', '初级经纪人', '中级经纪人', '高级经纪人'] },

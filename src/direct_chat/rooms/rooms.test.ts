@@ -1,5 +1,5 @@
 import { expect, test, vi } from 'vitest'
-import { testPhone } from '../testing'
+import { testPhone } from '../../testing'
 
 const ME = { id: 1, friends_tk: 'ME', mobile: '13800000001', nick_name: '芳芳', avatar_img: '' }
 const store = { client_id: '1', public_tk: 't-1', is_login: '1', my_data: JSON.stringify(ME), chat_first: '1' }

@@ -1,7 +1,7 @@
 /** Messages that are passed on to somebody else. */
-import type { Page } from '../common/page'
-import type { Conversation } from '../service/chat/conversation'
-import { type DirectRecord, type DirectRow, FRIEND, GROUP, messagesWith, writeRow } from './store'
+import type { Page } from '../../common/page'
+import type { Conversation } from '../../service/chat/conversation'
+import { type DirectRecord, type DirectRow, FRIEND, GROUP, messagesWith, writeRow } from '../store'
 
 /** Texts, pictures and clips. */
 const FORWARDED = [1, 2, 3]
