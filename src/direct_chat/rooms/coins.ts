@@ -7,13 +7,11 @@ import type { Page } from '../../common/page'
 import { toCents } from '../../common/text/amounts'
 import { code2 } from '../../common/text/code2'
 import type { Conversation } from '../../service/chat/conversation'
+import { isKind, KIND } from '../../service/chat/kinds'
 import { useTaking } from '../../service/chat/taking'
 import { keypad } from '../../wallet/password/keypad'
 import { chatCoins } from '../../wallet/password/pads'
 import { type DirectRecord, FRIEND, type Side, type Whom } from '../store'
-
-export const PACKET = 11
-export const TRANSFER = 13
 
 interface Kind {
   act: 'send_redbag' | 'send_account'
@@ -117,7 +115,7 @@ export function useDirectCoins(page: Page, talk: Conversation<DirectRecord>, sid
   if (isGroup) taking.hear('rob_redbag', (packet) => taking.mark(packet, '2'))
   else for (const act of ['rob_redbag', 'rob_account']) taking.hear(act)
 
-  const isTransfer = (record: DirectRecord) => Number(record.content_type) === TRANSFER
+  const isTransfer = (record: DirectRecord) => isKind(record, KIND.transfer)
   return {
     panel,
     open,

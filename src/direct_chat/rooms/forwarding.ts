@@ -1,10 +1,8 @@
 /** Messages that are passed on to somebody else. */
 import type { Page } from '../../common/page'
 import type { Conversation } from '../../service/chat/conversation'
+import { isKind, KIND } from '../../service/chat/kinds'
 import { type DirectRecord, type DirectRow, FRIEND, GROUP, messagesWith, writeRow } from '../store'
-
-/** Texts, pictures and clips. */
-const FORWARDED = [1, 2, 3]
 
 export function useForwarding(page: Page, talk: Conversation<DirectRecord>, isFriend: boolean) {
   page.on('forward', ({ datas }: { datas: object }) => talk.send({ ...datas, act: 'msg_forward' }))
@@ -29,7 +27,7 @@ export function useForwarding(page: Page, talk: Conversation<DirectRecord>, isFr
   return {
     /** A message was held down. */
     async ask(record: DirectRecord) {
-      if (!FORWARDED.includes(Number(record.content_type))) return
+      if (!isKind(record, KIND.text, KIND.picture, KIND.clip)) return
       if (!(await page.showConfirm('点击确定去转发', { title: '转发消息' }))) return
       // A clip that was fetched has a name that only this phone knows.
       const msg = { ...record, content: record.file_name ?? record.content }

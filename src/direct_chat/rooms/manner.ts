@@ -5,6 +5,7 @@ import { getStorage } from '../../common/shared/storage'
 import { withUnit } from '../../common/text/amounts'
 import { phone } from '../../platform/current'
 import type { Manner } from '../../service/chat/conversation'
+import { KIND } from '../../service/chat/kinds'
 import {
   changeRow,
   type DirectRecord,
@@ -72,8 +73,8 @@ export function directManner(page: Page, side: Side, whom: Whom): Manner<DirectR
     stored,
     ...OF[side.key],
     message: (kind, content) =>
-      kind === 1
-        ? { content_type: 1, content }
+      kind === KIND.text
+        ? { content_type: kind, content }
         : { content_type: `${kind}`, content, [side.key]: id, socket_type: side.socket_type },
     changeRow({ content, content_type, create_time }, from) {
       // An answer that comes when the member has left may find somebody else signed in.

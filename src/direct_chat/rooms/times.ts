@@ -1,9 +1,8 @@
 /** Times between messages: when one is due, and what it says. It is stored with the messages, and read anew as it ages. */
 import { timeOf } from '../../chat/records'
 import { dayOf } from '../../common/text/dates'
+import { isKind, KIND } from '../../service/chat/kinds'
 import type { DirectRecord, Side } from '../store'
-
-export const TIME = 100
 
 /** A message that is so much later than the last one, or than the last time, gets a time of its own, in ms. */
 const PAUSE = 60_000
@@ -12,7 +11,7 @@ const APART = 180_000
 const HOUR = 3_600_000
 const DAY = 24 * HOUR
 
-const isTime = ({ content_type }: DirectRecord) => Number(content_type) === TIME
+export const isTime = (record: DirectRecord) => isKind(record, KIND.time)
 
 /** The time before a message, if one is due after what the screen shows. */
 export function timeBefore(shown: DirectRecord[], { id, create_time }: DirectRecord): DirectRecord | undefined {
@@ -20,7 +19,7 @@ export function timeBefore(shown: DirectRecord[], { id, create_time }: DirectRec
   const last = shown.at(-1)
   const lastTime = shown.findLast(isTime)
   if (last && !isApart(last, PAUSE) && !(lastTime && isApart(lastTime, APART))) return
-  return { id: `chat_time${id}`, content_type: TIME, is_self: 2, content: '刚刚', create_time }
+  return { id: `chat_time${id}`, content_type: KIND.time, is_self: 2, content: '刚刚', create_time }
 }
 
 /** How long ago something was; from two days on when, in a group only the day. */

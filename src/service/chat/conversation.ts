@@ -15,6 +15,7 @@ import { random } from '../../common/text/random'
 import { phone } from '../../platform/current'
 import type { LongList } from '../../platform/host'
 import { actIn, connect, type Frame, type LineTo, LOST, SILENCE, UNSURE } from './connection'
+import { isKind, KIND, type Written } from './kinds'
 
 export interface Message {
   id: number | string
@@ -41,8 +42,8 @@ export interface Manner<R extends Message> extends LineTo {
   contentOf?: (message: R & { act?: string }) => string
   /** With whom, in the fields that ask for what was said meanwhile. */
   to?: object
-  /** What goes out of a text (1), the name of a picture (2) or of a voice clip (3). */
-  message: (kind: 1 | 2 | 3, content: string) => object
+  /** What goes out of a text, or of the name of a picture or voice clip. */
+  message: (kind: Written, content: string) => object
   /** Puts the last message into the list of conversations. */
   changeRow: (message: Partial<R>, side: Side) => void
   /** The page has closed, and nothing more can come: the list of conversations may read them anew. */
@@ -60,8 +61,6 @@ export interface Manner<R extends Message> extends LineTo {
 /** What is answered sooner, in ms, isn't shown on its way. */
 const SLOW = 500
 
-const TEXT = 1
-const CLIP = 3
 /** What the server says by itself. All else answers the member. */
 const PUSHED = /^(recv|need|one)_/
 /** Coins go with these. */
@@ -101,7 +100,7 @@ export function useConversation<R extends Message>(page: Page, manner: Manner<R>
     recv_send_redbag: said('received'),
   }
 
-  const isLate = ({ content_type }: R) => phone.system === 'ios' && Number(content_type) === CLIP
+  const isLate = (message: R) => phone.system === 'ios' && isKind(message, KIND.clip)
 
   /** What somebody says now stands after its time, if that is due. */
   function said(side: Side) {
@@ -260,17 +259,17 @@ export function useConversation<R extends Message>(page: Page, manner: Manner<R>
     send,
     /** The same, but nothing while the answer to an earlier one is still to come. */
     sendOnce: (frame: Frame) => !sent.some(({ act }) => act === frame.act) && send(frame),
-    say(kind: 1 | 2 | 3, content: string) {
+    say(kind: Written, content: string) {
       const frame = { act: 'send_msg', ...manner.message(kind, content) }
-      if (kind !== TEXT && !line.isOpen && manner.again !== undefined) keepForLater(frame)
+      if (kind !== KIND.text && !line.isOpen && manner.again !== undefined) keepForLater(frame)
       else if (!send(frame)) giveBack(frame)
     },
   }
 }
 
 const isMessage = ({ act }: Frame) => act === 'send_msg'
-const isText = (frame: Frame) => isMessage(frame) && Number(frame.content_type) === TEXT
-const isFile = (frame: Frame) => isMessage(frame) && Number(frame.content_type) > TEXT
+const isText = (frame: Frame) => isMessage(frame) && isKind(frame, KIND.text)
+const isFile = (frame: Frame) => isMessage(frame) && isKind(frame, KIND.picture, KIND.clip)
 
 /**
  * iPhones play clips from files only. What can't be fetched stays where it was. Two clips may have one name on the server,

@@ -7,9 +7,7 @@ import { tellMoneyMoved } from '../../common/sums'
 import { withUnit } from '../../common/text/amounts'
 import type { Frame } from './connection'
 import type { Conversation, Message } from './conversation'
-
-/** Lines that tell who took one: they may have its number as well. */
-const NEWS = [12, 14]
+import { isKind, KIND } from './kinds'
 
 /** Which call tells what became of it, after what asks for it. */
 const RECORDS: Record<string, string> = { rob_redbag: 'redBag', rob_account: 'transAccount' }
@@ -29,8 +27,9 @@ export function useTaking<R extends Message>(
 
   /** Marks it on the screen and in the store. What the member has taken stays so. */
   function mark({ source_id }: Partial<R>, is_get: string) {
+    // Lines that tell who took one may have its number as well.
     const isIt = (record?: R) =>
-      !!record && `${record.source_id}` === `${source_id}` && !NEWS.includes(Number(record.content_type))
+      !!record && `${record.source_id}` === `${source_id}` && !isKind(record, KIND.takePacket, KIND.takeTransfer)
     const change = (record: R) => (`${record.is_get}` === '1' ? record : { ...record, is_get })
     const place = stored.findLastIndex(isIt)
     const packet = stored.at(place)
