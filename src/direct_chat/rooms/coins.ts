@@ -122,6 +122,8 @@ export function useDirectCoins(page: Page, talk: Conversation<DirectRecord>, sid
     close,
     submit,
     closed: taking.closed,
+    /** In a group the member may take a share of their own packet. */
+    isForMember: ({ is_self }: DirectRecord) => isGroup || Number(is_self) !== 1,
     take: (record: DirectRecord) => taking.take(isTransfer(record) ? 'rob_account' : 'rob_redbag'),
     /** The page that tells what became of it. There 1 is the member's own. */
     openRecord: (record: DirectRecord) =>

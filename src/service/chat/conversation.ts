@@ -102,6 +102,7 @@ export function useConversation<R extends Message>(page: Page, manner: Manner<R>
 
   const isLate = (message: R) => phone.system === 'ios' && isKind(message, KIND.clip)
 
+  let arrived: () => unknown = () => {}
   /** What somebody says now stands after its time, if that is due. */
   function said(side: Side) {
     return (frame: Frame) => {
@@ -113,6 +114,7 @@ export function useConversation<R extends Message>(page: Page, manner: Manner<R>
       const time = message && !isLate(message) && timeBefore?.(message, first)
       if (time) add(time)
       keep(side, ...news)
+      if (side === 'own') arrived()
     }
   }
   /** What a message has that the server sends again: the same words or, as those may be kept otherwise, the same coins. */
@@ -245,6 +247,10 @@ export function useConversation<R extends Message>(page: Page, manner: Manner<R>
     acts,
     refusals,
     losses,
+    /** What follows when the server has what the member sent. */
+    onArrival(then: () => unknown) {
+      arrived = then
+    },
     line,
     stored,
     messages,

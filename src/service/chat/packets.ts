@@ -8,13 +8,13 @@ import { toCents } from '../../common/text/amounts'
 import { keypad } from '../../wallet/password/keypad'
 import { gift } from '../../wallet/password/pads'
 import type { Conversation } from './conversation'
-import { OWN, type ServiceRecord } from './store'
+import { type Contact, OWN, type ServiceRecord } from './store'
 import { useTaking } from './taking'
 
 const MOST = 200
 const LONGEST = 10
 
-export function usePackets(page: Page, talk: Conversation<ServiceRecord>) {
+export function usePackets(page: Page, talk: Conversation<ServiceRecord>, tab: Contact) {
   const { isConnected, send } = talk
   const { toast } = page
   const pad = keypad(page)
@@ -46,7 +46,7 @@ export function usePackets(page: Page, talk: Conversation<ServiceRecord>) {
     )
   }
 
-  const openRecord = (packet: ServiceRecord, tab: object) =>
+  const openRecord = (packet: ServiceRecord) =>
     page.openPage('html/common/chat/red_envelope/currency_record', {
       // There 1 is the member's own.
       datas: { ...packet, grant_id: packet.source_id, is_self: packet.is_self === OWN ? 1 : 0 },
@@ -62,6 +62,7 @@ export function usePackets(page: Page, talk: Conversation<ServiceRecord>) {
     open,
     close,
     submit,
+    isForMember: ({ is_self }: ServiceRecord) => is_self !== OWN,
     openRecord,
     take: () => take(),
   }

@@ -1,0 +1,55 @@
+/** How messages look in the service chat and in the direct chat. */
+import type { ShallowRef } from 'vue'
+import { kindOf } from '../../chat/records'
+import type { CoinForm } from '../../chat/room/coin_form'
+import { clipLook, type Look, pictureLook, textLook, type Writer, written } from '../../chat/room/look'
+import { pictureUrl } from '../../common/pictures/picture_address'
+import { member } from '../../common/server/session'
+import type { Message } from './conversation'
+import { isKind, KIND } from './kinds'
+
+/** Coins in a room: the panel in which they are made up, and what somebody has sent. */
+export interface Coins<R> {
+  panel: CoinForm
+  submit: () => unknown
+  close: () => unknown
+  /** The packet or transfer that covers the room until the member takes it. */
+  closed: ShallowRef<R | undefined>
+  take: (packet: R) => unknown
+  /** Whether it waits for the member, if nobody has taken it yet. */
+  isForMember: (packet: R) => boolean
+  /** The page that tells what became of it. */
+  openRecord: (packet: R) => unknown
+}
+
+export function memberAsWriter(): Writer {
+  const me = member()
+  return { own: true, name: me?.nick_name ?? '', picture: pictureUrl(me?.avatar_img) }
+}
+
+const TAKEN: Record<string, string> = { 1: '(已经领取)', 2: '(已抢完)' }
+
+/** Kinds that aren't here are empty bubbles. */
+export function looksWith<R extends Message>({ closed, isForMember, openRecord }: Coins<R>) {
+  function coins(record: R) {
+    const taken = TAKEN[`${record.is_get}`]
+    const transfer = taken ? '转账(已领取)' : '转账'
+    const kind = isKind(record, KIND.transfer) ? transfer : `沐辰币${taken ?? ''}`
+    const tap = () => {
+      if (taken || !isForMember(record)) openRecord(record)
+      else closed.value = record
+    }
+    return { card: { title: written(record.content), kind, coin: 'gold' as const, over: !!taken, tap } }
+  }
+  const line = ({ content }: R) => ({ line: written(content) })
+  const looks: Record<number, (record: R) => Look | undefined> = {
+    [KIND.text]: ({ content }) => textLook(content),
+    [KIND.picture]: ({ content }) => pictureLook(content),
+    [KIND.clip]: ({ content }) => clipLook(content),
+    [KIND.packet]: coins,
+    [KIND.takePacket]: line,
+    [KIND.transfer]: coins,
+    [KIND.takeTransfer]: line,
+  }
+  return (record: R) => looks[kindOf(record)]?.(record)
+}
