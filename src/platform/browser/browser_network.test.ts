@@ -5,7 +5,13 @@ afterEach(() => void vi.unstubAllGlobals())
 
 /** A server that never answers, and its sockets. */
 function silentServer() {
-  const sockets: { readyState: number; sent: string[]; onopen?: () => void; isClosed?: boolean }[] = []
+  const sockets: {
+    readyState: number
+    sent: string[]
+    onopen?: () => void
+    onmessage?: (message: { data: string }) => void
+    isClosed?: boolean
+  }[] = []
   class Web {
     static CONNECTING = 0
     readyState = 0
@@ -46,8 +52,8 @@ test('without a network calls fail and sockets close, until it is back', async (
 
   network.network = 'none'
   await underWay
+  await vi.waitFor(() => expect(sockets[0].isClosed).toBe(true))
   expect(told.splice(0).sort()).toEqual(['closed', 'error', 'none'])
-  expect(sockets[0].isClosed).toBe(true)
 
   openSocket()
   await call()
@@ -56,6 +62,25 @@ test('without a network calls fail and sockets close, until it is back', async (
   network.network = '4g'
   openSocket()
   expect(sockets).toHaveLength(2)
+})
+
+test('what had arrived when the network went is handed on, and nothing more goes out', () => {
+  const sockets = silentServer()
+  const network = browserNetwork('wifi')
+  const heard: string[] = []
+  const socket = Object.assign(network.socket('ws://server.test'), { onText: (text: string) => heard.push(text) })
+  sockets[0].readyState = 1
+  network.network = 'none'
+  socket.send('late')
+  sockets[0].onmessage?.({ data: 'on its way' })
+  expect([heard, sockets[0].sent]).toEqual([['on its way'], []])
+})
+
+test('when the app ends its sockets close, so that the server keeps what nobody reads', () => {
+  const sockets = silentServer()
+  browserNetwork('wifi').socket('ws://server.test')
+  dispatchEvent(new Event('pagehide'))
+  expect(sockets[0].isClosed).toBe(true)
 })
 
 test("the browser's own news counts unless the settings fix the type", () => {

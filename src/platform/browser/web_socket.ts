@@ -1,22 +1,37 @@
 import type { Socket } from '../host'
 
-/** A web socket that closes when the phone loses its network. What is sent before it has opened waits for that. */
+/** So long after the network has gone, in ms, what had arrived before is still handed on. */
+const ARRIVING = 100
+
+/**
+ * A web socket that closes when the phone loses its network. What is sent before it has opened waits for that. It also
+ * closes as soon as the app ends: the browser would go on telling the server that messages arrive, with nobody to read them.
+ */
 export function openSocket(address: string, lost: AbortSignal): Socket {
   const waiting: (string | Blob)[] = []
   let web: WebSocket | undefined
   let isOver = false
+  /** Nothing goes out any more. */
+  let isMute = false
 
   /** The phone knows at once; the browser would first wait for the other side to agree. */
   const end = () => {
     if (isOver) return
     isOver = true
-    lost.removeEventListener('abort', end)
+    lost.removeEventListener('abort', lose)
+    removeEventListener('pagehide', end)
     web?.close()
     queueMicrotask(() => socket.onClose?.())
+  }
+  /** Once it closes, a browser drops what it has received but not handed on yet. */
+  const lose = () => {
+    isMute = true
+    setTimeout(end, ARRIVING)
   }
 
   const socket: Socket = {
     send(content) {
+      if (isMute) return
       if (web?.readyState === WebSocket.CONNECTING) waiting.push(content)
       else if (!isOver) web?.send(content)
     },
@@ -37,6 +52,7 @@ export function openSocket(address: string, lost: AbortSignal): Socket {
     if (!isOver && typeof data === 'string') socket.onText?.(data)
   }
   web.onclose = end
-  lost.addEventListener('abort', end)
+  lost.addEventListener('abort', lose)
+  addEventListener('pagehide', end)
   return socket
 }
