@@ -243,11 +243,22 @@ export function createHub(page: Page) {
 
   let goOn = () => {}
   page.ended.addEventListener('abort', () => goOn())
-  /** Lets the member use the phone. A hub that has closed doesn't wait: what isn't stored now comes no second time. */
+  /** The member is closing the app, or comes back to one that the browser has kept. */
+  let isEnding = false
+  for (const event of ['pagehide', 'pageshow'])
+    addEventListener(
+      event,
+      () => {
+        isEnding = event === 'pagehide'
+        goOn()
+      },
+      { signal: page.ended },
+    )
+  /** Lets the member use the phone. One who leaves isn't waited for: what isn't stored now comes no second time. */
   const breathe = () =>
     new Promise<void>((done) => {
       goOn = done
-      if (page.ended.aborted) done()
+      if (isEnding || page.ended.aborted) done()
       else page.after(0, done)
     })
 

@@ -285,6 +285,15 @@ test('what has come is stored, and counts as answered, though hub and connection
   expect(lost).toEqual([])
 })
 
+test('what has come when the app ends is stored before it has ended', async () => {
+  const { phone } = await open()
+  const frame = Buffer.from(JSON.stringify(arriving('在吗', '10:00:00'))).toString('base64')
+  phone.device.sockets[0].onText?.(`xy${frame}z`)
+  dispatchEvent(new Event('pagehide'))
+  for (let step = 0; step < 20; step++) await undefined // no timer runs any more
+  expect(phone.stored('F2_fchat_ME')).toContain('在吗')
+})
+
 test('several messages are forwarded with the numbers that the server gives them', async () => {
   const { hub, server, stored } = await open()
   const all_data = [1, 2, 3].map((msg_id) => ({ msg_id, content_type: 1, content: `第${msg_id}`, is_self: 0 }))
