@@ -7,7 +7,7 @@ export const withUploads = (html?: string | null) =>
 
 /** The first words of an article, for a chat; nothing when it has pictures alone. */
 export function firstWords(html: string) {
-  const text = html.replace(/<[^>]*>|&nbsp;/gi, '')
+  const text = html.replace(/<[^<>]*>|&nbsp;/gi, '')
   return text && `${text.slice(0, 50).replace(/[\ud800-\udbff]$/, '')}...` // no half emoji
 }
 
