@@ -4,8 +4,8 @@ import { FAILURE_TEXTS } from '../common/server/server'
 import { phone } from '../platform/current'
 import { type FromHub, HUB, type ToHub } from './events'
 
-/** So long a page waits for the hub's answer, in ms. */
-const PATIENCE = 20_000
+/** So long a page waits for the hub, in ms, which itself tells sooner that the server is silent. */
+const PATIENCE = 25_000
 
 /** How a page speaks to the chat hub. When the hub is closed it is opened in the background, and connects first. */
 export function useHub() {

@@ -121,6 +121,9 @@ export interface Outgoing extends Omit<ChatRecord, 'create_time'>, Omit<Partial<
 export const nameOf = ({ mark_name, nick_name, true_name }: Partial<Friend>) =>
   mark_name || nick_name || true_name || ''
 
+/** What questions call a group. */
+export const groupNameOf = ({ group_name }: Partial<Group>) => `${group_name ?? ''}【群聊】`
+
 /** Some fields of a record, without those that it doesn't have. */
 export function pick<T extends object>(record: T, names: string): Partial<T> {
   const fields = names.split(' ').map((name) => [name, record[name as keyof T]])

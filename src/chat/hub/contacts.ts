@@ -14,7 +14,7 @@ export function contactActs(hub: Hub) {
   const customers = (platform: number) => readDirectory<StaffContact>(customersKey(hub.tk, platform))
 
   acts.service_friends = (reply) => {
-    if (!isDone(reply)) return page.toast(reply.msg)
+    if (!isDone(reply)) return hub.say(reply.msg)
     const staff = entriesOf<StaffContact>(reply.up_data)
     const more = directoryOf<StaffContact>(reply.down_data)
     const [customer] = entriesIn(more)

@@ -39,6 +39,16 @@ function isOpenRoom(message: Outgoing) {
   return whom?.[key] === message[key]
 }
 
+/** What goes with a message to the server that it answers. */
+interface Errand {
+  /** The page that waits for the answer: it is told when that is lost. */
+  asker?: string
+  /** What it changes, in the member's words. When the answer is lost, nobody knows whether it has. */
+  title?: string
+  /** Takes the answer, in place of what `acts` has for it. */
+  answered?: (reply: Frame) => unknown
+}
+
 const isGrant = (message: Outgoing) => isKind(message, KIND.packet, KIND.transfer)
 
 export type Hub = ReturnType<typeof createHub>
@@ -63,12 +73,14 @@ export function createHub(page: Page) {
     brokers: 0,
     hasStaff: false,
   })
-  /** What to do with each message of the server. */
-  const acts: Record<string, (frame: Frame) => unknown> = {}
-  /** Messages that the server hasn't acknowledged, by their `app_msg_id`. The connection lives until it has. */
+  /** What to do with each message of the server, and with what it answers. */
+  const acts: Record<string, (frame: Frame, answered?: Frame) => unknown> = {}
+  /** Messages that the server hasn't acknowledged, by their `app_msg_id`. */
   const sent = new Map<number, Outgoing>()
-  /** Pages that wait for an answer, by its act. */
-  const askers = new Map<string, string>()
+  /** All else that it has yet to answer, oldest first: it answers what is alike in the order in which it was sent. */
+  let asked: (Errand & { frame: Frame })[] = []
+  /** The connection lives until nobody has to wonder what became of something. */
+  const isOwed = () => sent.size > 0 || asked.some(({ title }) => title)
   let tk = ''
   let talks = conversationsOf(tk)
 
@@ -133,13 +145,14 @@ export function createHub(page: Page) {
       opened: () => {
         isConnected = true
       },
-      isOwed: () => sent.size > 0,
+      isOwed,
       closed() {
         const unanswered = [...sent.keys()]
+        const errands = asked
         void handling.then(() => {
+          release()
           lose(unanswered)
-          for (const asker of askers.values()) tell(asker, 'is_not_send', { msg: LOST })
-          askers.clear()
+          doubt(errands.filter((errand) => asked.includes(errand)))
         })
         if (socket !== own) return
         socket = undefined
@@ -161,19 +174,45 @@ export function createHub(page: Page) {
     if (!isDone(reply)) return hasCode(reply, 300) || begin()
     shown.planners = Number(reply.data?.lcs) || 0
     shown.brokers = Number(reply.data?.jjr) || 0
+    early = []
+    page.after(SILENCE, release)
     send({ act: 'all_msg' })
-    send({ act: 'chat_friends', fids: numbersIn(shown.friends, 'fid') })
+    send({ act: 'chat_friends', fids: isInDoubt ? 0 : numbersIn(shown.friends, 'fid') })
     send({ act: 'groups' })
+    isInDoubt = false
+    for (const act of refused.splice(0)) act()
   }
 
   /** Sends a message. False when the connection is down: then it is lost, which the pages that may wait for the answer are told. */
-  function send(frame: Frame, asker = '') {
+  function send(frame: Frame, errand: Errand = {}) {
+    const { asker = '', title, answered } = errand
     const isSent = !!socket?.send(frame)
-    if (isSent && asker) askers.set(frame.act, asker)
-    if (!isSent && asker && !hasBegun) questions.push(() => send(frame, asker))
+    if (isSent && frame.act !== 'send_msg') {
+      const one = { ...errand, frame }
+      asked.push(one)
+      if (title || answered || asker) page.after(SILENCE, () => asked.includes(one) && startIn(0))
+    }
+    if (!isSent && asker && !hasBegun) questions.push(() => send(frame, errand))
     else if (!isSent) tellLost([asker], frame.act === 'send_msg' ? (frame as unknown as Outgoing) : undefined)
     return isSent
   }
+
+  /** Something may have changed at the server without an answer: the next connection fetches all friends anew. */
+  let isInDoubt = false
+  /** What wasn't answered when the connection closed. */
+  function doubt(errands: typeof asked) {
+    asked = asked.filter((errand) => !errands.includes(errand))
+    for (const { asker, title } of errands) if (asker) tell(asker, 'is_not_send', { msg: title ? '' : LOST })
+    const titles = errands.flatMap(({ title }) => title ?? [])
+    if (!titles.length) return
+    isInDoubt = true
+    void phone.dialogs.alert({
+      text: `连接断开，不确定是否成功：${titles.join('、')}。请在重新连接后查看，不要重复提交`,
+    })
+  }
+
+  /** What an expired session has refused, and what can go out again by itself once it is renewed. */
+  const refused: (() => void)[] = []
 
   /** Sends what the server has to acknowledge, and keeps it until then. */
   function sendCounted(number: number, message: Outgoing, frame: Frame) {
@@ -197,14 +236,22 @@ export function createHub(page: Page) {
     for (const id of told) tell(id, 'is_not_send', { msg, d })
     // In a room that has closed it waits for the member.
     if (d && isKind(d, KIND.text) && !isOpenRoom(d)) putBack(useDraft(talks.messages(sideOf(d), keyOf(d))), d.content)
-    if (told.length) return
-    if (page.ended.aborted) phone.dialogs.toast(msg)
-    else page.toast(msg)
+    if (!told.length) say(msg)
   }
+  /** Also to a member who has closed the hub meanwhile. */
+  const say = (msg = '') => void (page.ended.aborted ? msg && phone.dialogs.toast(msg) : page.toast(msg))
 
   // ---------------------------------------------------------------- messages of the server, one after another
 
   const frames: Frame[] = []
+  /** What is said before the server has told what the member missed: it was said after that. */
+  let early: Frame[] | undefined
+  function release() {
+    if (!early) return
+    frames.unshift(...early)
+    early = undefined
+    if (!isHandling) handling = handle()
+  }
   let isHandling = false
   /** Ends when every message that has come is done with. */
   let handling = Promise.resolve()
@@ -218,16 +265,23 @@ export function createHub(page: Page) {
     await breathe()
     let began = performance.now()
     for (let next = frames.shift(); next; next = frames.shift()) {
+      if (early && next.act === 'recv_msg') {
+        early.push(next)
+        continue
+      }
       // Nobody has to read what the phone puts right by itself.
       if (hasCode(next, 300)) next.msg = LOST
-      askers.delete(next.act)
+      const errand = asked.find(({ frame }) => frame.act === next.act)
+      asked = asked.filter((one) => one !== errand)
+      const act = errand?.answered ?? (Object.hasOwn(acts, next.act) ? acts[next.act] : undefined)
       try {
-        const done = Object.hasOwn(acts, next.act) && acts[next.act](next)
+        const done = act?.(next, errand?.frame)
         if (done instanceof Promise) await done
         if (hasCode(next, 100) || hasCode(next, 300)) await heedSession(next)
       } catch (error) {
         console.error(`The chat could not handle ${next.act}.`, error)
       }
+      if (next.act === 'all_msg') release()
       // The last answer to what is asked at first.
       if (next.act === 'groups') {
         shown.state = 'told'
@@ -242,7 +296,10 @@ export function createHub(page: Page) {
   }
 
   let goOn = () => {}
-  page.ended.addEventListener('abort', () => goOn())
+  page.ended.addEventListener('abort', () => {
+    release()
+    goOn()
+  })
   /** The member is closing the app, or comes back to one that the browser has kept. */
   let isEnding = false
   for (const event of ['pagehide', 'pageshow'])
@@ -269,25 +326,25 @@ export function createHub(page: Page) {
   /** What pages want to know meanwhile. */
   const questions: (() => void)[] = []
   /** A hub that was opened for another page hears nothing before. */
-  let early: (() => void)[] | undefined = page.view.isShown ? undefined : []
+  let unheard: (() => void)[] | undefined = page.view.isShown ? undefined : []
   function begin() {
     if (hasBegun) return
     hasBegun = true
     if (shown.state === 'waiting') shown.state = 'missed'
-    const waiting = [...questions.splice(0), ...(early ?? [])]
-    early = undefined
+    const waiting = [...questions.splice(0), ...(unheard ?? [])]
+    unheard = undefined
     for (const act of waiting) act()
   }
 
   function hear<E extends keyof ToHub>(event: E, act: (payload: ToHub[E]) => void) {
     page.on(event, (payload) => {
-      if (early) early.push(() => act(payload))
+      if (unheard) unheard.push(() => act(payload))
       else act(payload)
     })
   }
   /** Once no page needs it any more, and the member hasn't come to see it. */
   function leave() {
-    const isNeeded = sent.size || page.view.isShown || phone.pages.all().some(({ path }) => path.startsWith(CHAT_PAGES))
+    const isNeeded = isOwed() || page.view.isShown || phone.pages.all().some(({ path }) => path.startsWith(CHAT_PAGES))
     if (!isNeeded) page.closePage()
   }
   const tell = <E extends keyof FromHub>(id: string, event: E, payload: FromHub[E]) => page.fire(id, event, payload)
@@ -321,7 +378,13 @@ export function createHub(page: Page) {
     send,
     sendCounted,
     sent,
+    say,
     tellLost,
+    /** Runs once the session has been renewed and the connection is back. */
+    onceRenewed: (act: () => void) => void refused.push(act),
+    /** The numbers of what this conversation has said live, and still waits for what was said before. */
+    earlyIn: (key: string) =>
+      new Set((early ?? []).filter(({ gtk, stk }) => (gtk || stk) === key).map(({ id }) => `${id}`)),
     hear,
     tell,
     /** Runs at once, or when the first connection has brought everything. */
@@ -335,9 +398,9 @@ export function createHub(page: Page) {
     },
     start() {
       read()
-      startIn(early ? 0 : DELAYS.first)
+      startIn(unheard ? 0 : DELAYS.first)
       page.after(PATIENCE, begin)
-      if (early) page.repeat(PATIENCE, leave)
+      if (unheard) page.repeat(PATIENCE, leave)
     },
 
     setFriends(friends: Directory<FriendEntry>) {

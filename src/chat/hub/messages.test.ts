@@ -255,6 +255,41 @@ test('what came while the member was away stands after what was there, once, in 
   expect([unread(), badge()]).toEqual([[3], { num: 6 }])
 })
 
+test('what is said before the older messages have come stands after them', async () => {
+  const { phone, server, stored, unread } = await open()
+  phone.device.sockets[0].close()
+  await phone.pass(4000)
+  phone.device.sockets[0].onOpen?.()
+  await server.say({ act: 'connect' }, arriving('三', '10:00:03', { id: 3 }), arriving('四', '10:00:04', { id: 4 }))
+  const record = (id: number, content: string) => ({ id, content, content_type: 1, create_time: at(`10:00:0${id}`) })
+  // The server doesn't know yet that the last one has arrived.
+  const data = [record(1, '一'), record(2, '二'), record(4, '四')]
+  await server.say({ act: 'all_msg', fdata: [{ ftk: 'F2', data }] })
+  expect(stored('F2_fchat_ME').map(({ content }: { content: string }) => content)).toEqual(['刚刚', ...'一二三四'])
+  expect(unread()).toEqual([4])
+})
+
+test('what is said before the older messages have come is kept when the connection breaks', async () => {
+  const { phone, server, stored } = await open()
+  phone.device.sockets[0].close()
+  await phone.pass(4000)
+  phone.device.sockets[0].onOpen?.()
+  await server.say({ act: 'connect' }, arriving('在吗', '10:00:00'))
+  phone.device.sockets[0].close()
+  await phone.pass()
+  expect(stored('F2_fchat_ME')).toHaveLength(2)
+})
+
+test('a picture that an expired session refused goes out again by itself', async () => {
+  const phone = testPhone({ store: signedIn, replies: RENEWAL, secrets: { login_credential: 'secret1' } })
+  const { hub, server } = await openHub(phone)
+  const d = { ...sender, ftk: 'F2', content_type: 2, content: 'upload/7.jpg', is_self: 1 }
+  await hub.fire('send_msg', { d })
+  await server.say({ act: 'send_msg', err_code: 300, msg: '登录已过期', app_msg_id: 0 })
+  await server.connect()
+  expect([phone.toasts, server.heard.at(-1)]).toEqual([[], { ...d, act: 'send_msg', app_msg_id: 1 }])
+})
+
 test('10,000 missed messages arrive whole and once, also when the member leaves meanwhile', async () => {
   const data = Array.from({ length: 10_000 }, (_, id) => ({
     id: id + 1,
@@ -312,6 +347,15 @@ test('several messages are forwarded with the numbers that the server gives them
     ['13', 1, '第3', 1],
   ])
   expect(stored('groupList_ME')).toMatchObject([{ gtk: 'G1', group_name: '读书会', content: '第3', un_read: 0 }])
+})
+
+test('what is forwarded to two friends stands with each of them, however late the answers come', async () => {
+  const { hub, server, stored } = await open()
+  const all_data = [{ msg_id: 1, content_type: 1, content: '好的' }]
+  for (const ftk of ['F2', 'F3']) await hub.fire('trans_msg', { d: { ids: '1', ftk, is_friends: 1 }, all_data })
+  for (const ids2 of ['11', '12']) await server.say({ act: 'trans_msg', ids: '1', ids2, create_time: at('10:00:00') })
+  const numbers = (ftk: string) => stored(`${ftk}_fchat_ME`).map(({ msg_id }: { msg_id: string }) => msg_id)
+  expect([numbers('F2'), numbers('F3')]).toEqual([['11'], ['12']])
 })
 
 test('a hidden conversation comes back with its next message and the old count', async () => {

@@ -4,7 +4,7 @@ import { hasCode } from '../../common/server/reply'
 import { getStorage } from '../../common/shared/storage'
 import { tellMoneyMoved } from '../../common/sums'
 import { entriesIn, numbersIn } from '../directory'
-import type { PendingCoins, ToHub } from '../events'
+import type { ToHub } from '../events'
 import {
   type ChatRecord,
   type Conversation,
@@ -28,18 +28,14 @@ const RATE_ME = '评分请求：客服对您发出了服务评价请求，您的
 /** Who hears what became of a request for a rating. */
 const RATING_PAGES = ['html-common-chat-p_friend', 'html-common-chat-p_friend_jjr']
 
-/** Messages that are forwarded together have one number for all. */
-const FORWARDED = -1
+/** What goes out in place of a card, which the server has itself. */
+const CARD = '发送名片'
 
 const oneMore = (unread: number) => unread + 1
 
 export function relayMessages(hub: Hub, ring: () => void) {
-  const { acts, hear, page, send, sendCounted, sent, tell } = hub
-  const { toast } = page
+  const { acts, hear, page, say, send, sendCounted, sent, tell } = hub
   let nextNumber = 0
-  /** The packet or transfer that a room prepares. */
-  let coins: PendingCoins | undefined
-  let forwarding: ToHub['trans_msg'] | undefined
 
   const tellRoom = (side: Side, content_type: string | number, d: object) =>
     tell(side.room.id, 'send_msg', { content_type, d: d as ChatRecord })
@@ -54,7 +50,7 @@ export function relayMessages(hub: Hub, ring: () => void) {
   }
   hear('send_msg', ({ d }) => relay(d))
   hear('send_card', ({ datas, d: card }) => {
-    const message = { content_type: KIND.card, b_card: card.ftk, content: '发送名片', is_self: 1 }
+    const message = { content_type: KIND.card, b_card: card.ftk, content: CARD, is_self: 1 }
     const whom = pick(datas, sideOf(datas) === GROUP ? GROUP_FIELDS : FRIEND_FIELDS)
     relay({ ...message, ...whom }, pick(card, 'mark_name true_name nick_name avatar_img area mobile'))
   })
@@ -74,24 +70,26 @@ export function relayMessages(hub: Hub, ring: () => void) {
       for (const id of RATING_PAGES) page.fire(id, 'score', { d: reply })
     // Who comes too late finds the packet taken as well.
     if (takes && (isAccepted || hasCode(reply, 2))) {
-      toast(reply.msg)
+      say(reply.msg)
       tellMoneyMoved()
       return keepTaken({ ...plain, create_time: reply.create_time })
     }
+    if (hasCode(reply, 300) && !isKind(message, KIND.text, KIND.packet, KIND.transfer) && !takes)
+      return hub.onceRenewed(() => relay(isKind(plain, KIND.card) ? { ...plain, content: CARD } : plain, plain.content))
     if (!isAccepted) {
       const others = hasCode(reply, 100) || hasCode(reply, 300) ? takeTexts() : []
       // Each goes before what is in the field: the oldest last.
       for (const one of [message, ...others].reverse()) hub.tellLost([], one, reply.msg)
       return
     }
-    if (isRating) toast(reply.msg)
+    if (isRating) say(reply.msg)
     keepSent({ ...plain, create_time: reply.create_time, msg_id: reply.id }, reply)
     if (isKind(message, KIND.packet, KIND.transfer)) tellMoneyMoved()
   }
 
   /** What else was written in a session that has run out is refused as well. */
   function takeTexts() {
-    const texts = [...sent].filter(([number, message]) => number !== FORWARDED && isKind(message, KIND.text))
+    const texts = [...sent].filter(([, message]) => isKind(message, KIND.text))
     for (const [number] of texts) sent.delete(number)
     return texts.map(([, message]) => message)
   }
@@ -183,28 +181,24 @@ export function relayMessages(hub: Hub, ring: () => void) {
   })
 
   hear('get_code', ({ datas }) => {
-    coins = datas
-    send({ act: 'get_code' })
+    const asker = sideOf(datas).room.id
+    const answered = (reply: Frame) => {
+      if (!isDone(reply)) return say(reply.msg)
+      tell(asker, 'get_code', { datas: { ...datas, code: reply.data } })
+    }
+    send({ act: 'get_code' }, { asker, answered })
   })
-  acts.get_code = (reply) => {
-    if (!isDone(reply)) return toast(reply.msg)
-    if (!coins) return
-    coins.code = reply.data
-    tell(sideOf(coins).room.id, 'get_code', { datas: coins })
-  }
 
   // ---------------------------------------------------------------- several messages to somebody else
 
   hear('trans_msg', (event) => {
-    forwarding = event
-    const message = { content_type: KIND.text, content: '', ...pick(event.d, 'ftk gtk') }
-    sendCounted(FORWARDED, message, { act: 'trans_msg', ...event.d })
+    const answered = (reply: Frame) => {
+      say(reply.msg)
+      if (isDone(reply)) keepCopies(event, reply)
+    }
+    send({ act: 'trans_msg', ...event.d }, { title: '转发消息', answered })
   })
-  acts.trans_msg = (reply) => {
-    sent.delete(FORWARDED)
-    toast(reply.msg)
-    if (!forwarding || !isDone(reply)) return
-    const { all_data, d } = forwarding
+  function keepCopies({ all_data, d }: ToHub['trans_msg'], reply: Frame) {
     const [ids, newIds] = [reply.ids, reply.ids2].map((list) => `${list ?? ''}`.split(','))
     const copies = ids.flatMap((id, place) =>
       all_data

@@ -49,7 +49,8 @@ export function catchUp(hub: Hub, ring: () => void) {
       msg_id: record.id,
       ...(isKind(record, KIND.packet, KIND.transfer) && { is_get: 0 }),
     }))
-    const records = hub.talks.unknown(side, keyOf(batch), missed)
+    const early = hub.earlyIn(keyOf(batch))
+    const records = hub.talks.unknown(side, keyOf(batch), missed).filter(({ msg_id }) => !early.has(`${msg_id}`))
     for (let start = 0; start < records.length; start += STEP) {
       if (start) await hub.breathe()
       keepStep(side, batch, records.slice(start, start + STEP))

@@ -54,6 +54,80 @@ test('a removed friend goes with the conversation, also after a member of a grou
   expect(stored('friendList_ME')).toEqual([{ ftk: 'F1', is_del: 1 }])
 })
 
+test('two friends removed one after the other are both gone, however late the answers come', async () => {
+  const { hub, server, stored } = await open()
+  for (const one of [friend(1, '安若溪'), friend(2, '陈望舒')]) await hub.fire('del_f', { d: one })
+  await server.say({ act: 'del_friends' }, { act: 'del_friends' })
+  expect(stored('all_friendsME')).toMatchObject({ A: [], C: [] })
+})
+
+test('an answer that the connection takes along leaves the member in doubt, and the friends are fetched anew', async () => {
+  const { phone, hub, server, stored } = await open()
+  await hub.fire('del_f', { d: friend(1, '安若溪') })
+  phone.device.sockets[0].close()
+  await phone.pass(2000)
+  expect(phone.dialogs.text).toContain('不确定是否成功：删除好友')
+  await server.connect({}, { friends: { C: [friend(2, '陈望舒')] } })
+  expect(server.heard).toContainEqual({ act: 'chat_friends', fids: 0 })
+  expect(stored('all_friendsME')).toEqual({ C: [friend(2, '陈望舒')] })
+})
+
+test('a group that was refused stands in its form again, until there is one', async () => {
+  const { phone, server } = await open()
+  const create = async (name?: string) => {
+    const page = await phone.visit('html/common/chat/add_group')
+    const before = page.field('请输入群名称,6到12个字符').value
+    if (name) await page.type('请输入群名称,6到12个字符', name)
+    await page.fire('img_load', { img: 'img/5.png' })
+    await page.tap('创建')
+    return before
+  }
+  expect(await create('周末一起读书')).toBe('')
+  await server.say({ act: 'create_group', err_code: 1, msg: '群聊数量已达上限' })
+  expect(await create()).toBe('周末一起读书')
+  await server.say({ act: 'create_group' })
+  expect([phone.toasts[0], await create()]).toEqual(['群聊数量已达上限', ''])
+})
+
+test('who is taken out of a group is gone from all its members, too', async () => {
+  const { phone, server, asked } = await open()
+  const [me, other] = [
+    { ftk: 'ME', mark_name: '芳芳' },
+    { ftk: 'F2', mark_name: '李强' },
+  ]
+  const all = await phone.visit('html/common/chat/all_gmember', {
+    ...{ datas: { gtk: 'G1', group_name: '读书会' }, msg: [me, other], is_owner: 1 },
+  })
+  await all.tap('李强')
+  await phone.screen('html-common-chat-new_gmember').tap('删除成员')
+  await phone.dialogs.tap('确定')
+  expect(asked().map(({ act }) => act)).toEqual(['member_info', 'del_member', 'members'])
+  await server.say({ act: 'del_member', msg: '已移出群聊' }, { act: 'members', data: [me], is_owner: 1 })
+  expect([all.has('李强'), phone.toasts]).toEqual([false, ['已移出群聊']])
+})
+
+test('after a wrong number the right one finds the group', async () => {
+  const { phone, server, asked } = await open()
+  const page = await phone.visit('html/common/chat/face_to_addg')
+  for (const digit of '1234') await page.tap(digit)
+  await page.tap('完成')
+  await server.say({ act: 'get_group_info', err_code: 1, msg: '没有这个群' })
+  await page.tap('删除')
+  await page.tap('5')
+  await page.tap('完成')
+  expect(asked().map(({ group_num }) => group_num)).toEqual(['1234', '1235'])
+})
+
+test('until the new friends have come nothing else can be opened, over which they would come', async () => {
+  const { phone, hub, server } = await open()
+  await hub.tap('好友')
+  await hub.tap('新朋友')
+  await hub.tap('安若溪')
+  expect(phone.open).toEqual(['html-common-new_msg'])
+  await server.say({ act: 'new_friends', f_lst: [] })
+  expect(phone.open).toEqual(['html-common-new_msg', 'html-common-chat-new_friend'])
+})
+
 test('a renamed friend keeps the unread messages and moves to the new letter', async () => {
   const { hub, server, stored, asked } = await open({ friendList_ME: JSON.stringify([row(3, { ftk: 'F1' })]) })
   await hub.fire('edit_fmark', { d: { mark: '小安', ftk: 'F1', fid: 1 } })

@@ -6,6 +6,7 @@ import type { FriendEntry } from '../friends'
 import { type ChatRecord, type Conversation, type Group, KIND, pick } from '../records'
 import { keepRequest, type OwnRequest, WAITING } from '../requests'
 import { FRIEND, GROUP } from '../sides'
+import { forgetTyped } from '../typed'
 import { type Frame, isDone } from './frames'
 import type { Hub } from './hub'
 import { OPERATIONS } from './operations'
@@ -24,21 +25,18 @@ interface Answer {
 }
 
 const GROUP_PAGE = 'html-common-chat-new_gdetail'
+const ALL_MEMBERS = 'html-common-chat-all_gmember'
 /** The same page of the direct chat, which invites over this connection, too. */
 const DIRECT_GROUP_PAGE = 'html-common-chat-group_info'
 const asWhole = (reply: Frame): unknown => ({ d: reply })
 
 export function socialActs(hub: Hub) {
   const { acts, hear, page, shown, send } = hub
-  /** The last message of each act: what the next reply answers. */
-  const sent = new Map<string, Frame>()
 
-  for (const [event, { act, fields, asker }] of Object.entries(OPERATIONS)) {
-    hear(event as keyof ToHub, (given) => {
-      const frame = { act, ...(fields as ((given: unknown) => object) | undefined)?.(given) }
-      sent.set(act, frame)
-      send(frame, asker)
-    })
+  for (const [event, { act, fields, asker, title }] of Object.entries(OPERATIONS)) {
+    hear(event as keyof ToHub, (given) =>
+      send({ act, ...(fields as ((given: unknown) => object) | undefined)?.(given) }, { asker, title }),
+    )
   }
 
   const askGroups = () => send({ act: 'groups' })
@@ -80,7 +78,12 @@ export function socialActs(hub: Hub) {
 
     chat_friends: {
       tells: 'never',
-      done: ({ data }) => hub.setFriends(merged(shown.friends, directoryOf<FriendEntry>(data), 'ftk')),
+      done({ data }, { fids, u_type }) {
+        const friends = directoryOf<FriendEntry>(data)
+        // Who asks without naming any gets them all.
+        const isWhole = data && (fids === 0 || fids === '') && !u_type
+        hub.setFriends(isWhole ? friends : merged(shown.friends, friends, 'ftk'))
+      },
     },
     del_friends: {
       done(_reply, { ftk }) {
@@ -121,9 +124,12 @@ export function socialActs(hub: Hub) {
     members: {
       tells: 'refusals',
       waits: GROUP_PAGE,
-      done: ({ data, is_owner }) =>
-        hub.tell(GROUP_PAGE, 'get_members', { datas: entriesOf<GroupMember>(data), is_owner }),
+      done({ data, is_owner }) {
+        for (const id of [GROUP_PAGE, ALL_MEMBERS])
+          hub.tell(id, 'get_members', { datas: entriesOf<GroupMember>(data), is_owner })
+      },
     },
+    del_member: {},
     non_member: {
       tells: 'refusals',
       to: ['html-common-chat-invitation_group'],
@@ -157,10 +163,11 @@ export function socialActs(hub: Hub) {
   }
 
   for (const [act, { tells, done, waits, to = [], payload = asWhole }] of Object.entries(ANSWERS)) {
-    acts[act] = (reply) => {
+    acts[act] = (reply, sent = { act }) => {
       const isAccepted = isDone(reply)
-      if (!tells || (tells === 'refusals' && !isAccepted)) page.toast(reply.msg)
-      if (isAccepted) done?.(reply, sent.get(act) ?? { act })
+      if (!tells || (tells === 'refusals' && !isAccepted)) hub.say(reply.msg)
+      if (isAccepted) forgetTyped(sent)
+      if (isAccepted) done?.(reply, sent)
       else if (waits) hub.tell(waits, 'send_over', undefined)
       for (const id of to) page.fire(id, act, payload(reply))
     }
@@ -174,13 +181,26 @@ export function socialActs(hub: Hub) {
 
   /** Who waits for the member's answer is asked for each time; the page shows what the server knows now. */
   acts.new_friends = (reply) => {
+    page.stopWaiting()
     const data = [reply.f_lst, reply.m_lst].flatMap((list) => list ?? [])
     page.openPage('html/common/chat/new_friend', isDone(reply) ? { data } : { data: [], refusal: reply.msg })
   }
+
+  /** Until they have come the member can do nothing else, over which their page would open. */
+  function openRequests() {
+    page.startWaiting()
+    send({ act: 'new_friends' }, { asker: page.view.id })
+  }
+  page.on('is_not_send', ({ msg }) => {
+    page.stopWaiting()
+    page.toast(msg)
+  })
 
   /** Opens the room of a friend; the page that asks for it has closed other rooms. */
   hear('chat_f', ({ ftk }) => {
     const friend = entriesIn(shown.friends).find((entry) => entry.ftk === ftk)
     if (friend) page.after(100, () => page.openPage(FRIEND.room.path, { d: friend, is_send_score: 0 }))
   })
+
+  return { openRequests }
 }

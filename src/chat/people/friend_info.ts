@@ -3,6 +3,7 @@ import { entriesIn } from '../directory'
 import { type FriendEntry, friendIndex } from '../friends'
 import { useHub } from '../hub_link'
 import { nameOf } from '../records'
+import { keepTyped, typedFor } from '../typed'
 import { personPage } from './person_page'
 
 /** A friend: how the member calls them, and the end of the friendship. */
@@ -17,13 +18,16 @@ export const friendInfo = personPage(({ closePage, extras, showConfirm, showProm
     closePage()
   }
   async function rename() {
-    const mark = await showPrompt('修改备注', { title: '', placeholder: friend.mark_name })
+    const { ftk } = friend
+    const message = { act: 'edit_fmark', ftk }
+    const { mark: value } = typedFor<{ mark: string }>(message)
+    const mark = await showPrompt('修改备注', { title: '', placeholder: friend.mark_name, value })
     if (mark === undefined) return
     if (!mark) return toast('啥都不写怎么改^_^')
     if (mark === friend.mark_name) return toast('这不叫改哦^_^')
-    const { ftk } = friend
     // Who comes from the list of conversations brings no number.
     const fid = friend.fid ?? entriesIn(friendIndex()).find((entry) => entry.ftk === ftk)?.fid
+    keepTyped(message, { mark })
     tell('edit_fmark', { d: { mark, ftk, fid } })
     leave()
   }

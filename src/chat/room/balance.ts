@@ -1,5 +1,6 @@
 import type { Page } from '../../common/page'
 import { settings } from '../../common/shared/settings'
+import { orDash } from '../../common/text/amounts'
 
 /** How many coins the member can give away. Nothing for who can't give any; without a payment password they may set one. */
 export async function coinBalance({ ask, openPage, showConfirm, toast }: Page): Promise<string | undefined> {
@@ -11,6 +12,6 @@ export async function coinBalance({ ask, openPage, showConfirm, toast }: Page): 
     return
   }
   const reply = await ask(`${settings.sappUrl}/chat/Index/mcb`)
-  if (reply?.ok) return `${reply.mcb}`
+  if (reply?.ok) return `${orDash(reply.mcb)}`
   if (reply) toast('当前沐辰币不足')
 }
