@@ -95,6 +95,8 @@ export interface FromHub {
   send_msg: { content_type: string | number; d: ChatRecord }
   /** The connection is down: `d` is the message that was lost. */
   is_not_send: { msg: string; d?: Outgoing }
+  /** Whether a packet or transfer of this conversation is on its way. Without one it went through, or nobody knows. */
+  coins_sent: { d?: Outgoing }
   /** A message has arrived, for this room or another. */
   get_one_msg: { change_data: Conversation }
   get_code: { datas: PendingCoins }

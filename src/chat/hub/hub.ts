@@ -227,6 +227,7 @@ export function createHub(page: Page) {
     for (const number of numbers) sent.delete(number)
     // Each goes before what is in the field: the oldest last.
     for (const message of lost.reverse()) if (!isGrant(message)) tellLost([], message)
+    for (const grant of lost.filter(isGrant)) tell(sideOf(grant).room.id, 'coins_sent', {})
     if (lost.some(isGrant)) tellUnknown()
   }
 

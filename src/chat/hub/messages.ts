@@ -173,6 +173,9 @@ export function relayMessages(hub: Hub, ring: () => void) {
       if (datas.content && !isKind(datas, KIND.line, KIND.time)) hub.talks.writeRow(side, datas)
       else hub.talks.changeRow(side, key, (row) => ({ ...row, un_read: 0 }))
       hub.refresh()
+      const isOwn = (message: Outgoing) => isKind(message, KIND.packet, KIND.transfer) && keyOf(message) === key
+      const d = [...sent.values()].find(isOwn)
+      if (d) tell(side.room.id, 'coins_sent', { d })
     })
   }
   hear('change_data', ({ change_data }) => {
@@ -183,7 +186,10 @@ export function relayMessages(hub: Hub, ring: () => void) {
   hear('get_code', ({ datas }) => {
     const asker = sideOf(datas).room.id
     const answered = (reply: Frame) => {
-      if (!isDone(reply)) return say(reply.msg)
+      if (!isDone(reply)) {
+        tell(asker, 'send_over', undefined)
+        return say(reply.msg)
+      }
       tell(asker, 'get_code', { datas: { ...datas, code: reply.data } })
     }
     send({ act: 'get_code' }, { asker, answered })

@@ -83,6 +83,26 @@ test('a packet goes out with the proof of the payment password', async () => {
   expect(room.has('当前还剩余800枚沐辰币')).toBe(false)
 })
 
+test('a packet shows that it is on its way, and nobody sends another one meanwhile', async () => {
+  const opened = await open()
+  const { phone, room, told } = opened
+  await openPanel(opened, '红包')
+  await room.type('金币', '8')
+  await room.tap('发送沐辰币')
+  const [{ datas }] = told('get_code') as { datas: object }[]
+  await room.fire('get_code', { datas: { ...datas, code: CHALLENGE } })
+  await phone.pay(room)
+  expect(room.text).toContain('恭喜发财金币正在发送')
+  await room.tap('红包')
+  expect([phone.toasts, room.has('发送沐辰币')]).toEqual([['沐辰币正在发送，请稍候'], false])
+
+  const [{ d }] = told('send_msg') as { d: object }[]
+  await room.fire('is_not_send', { msg: '支付密码错误', d })
+  expect(room.has('正在发送…')).toBe(false)
+  await room.tap('红包')
+  expect(room.field('金币').value).toBe('8')
+})
+
 test('without a payment password the member is led to set one', async () => {
   const opened = await open(friend, [], { 'MyFunds/passwordStart': { err_code: 1, msg: '您还没有设置支付密码' } })
   await openPanel(opened, '红包')
@@ -120,4 +140,13 @@ test('a rating starts at the three stars that it shows', async () => {
   submit.click()
   submit.click()
   expect(told('send_msg')).toMatchObject([{ d: { content_type: 17, score_id: 4, score: 3 } }])
+})
+
+test('the page of a packet that did not come says so, and asks again', async () => {
+  const phone = testPhone({ store: signedIn, replies: { 'Index/redBag': 'lost' } })
+  const path = 'html/common/chat/red_envelope/currency_record'
+  const page = await phone.visit(path, { datas: packet({ is_self: 1 }) })
+  phone.replies['Index/redBag'] = { data: { grant: { coin_num: 8 }, rob: null } }
+  await page.tap('点击重试')
+  expect(page.text).toContain('8枚等待领取领取0/—个')
 })

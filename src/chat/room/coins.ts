@@ -6,7 +6,7 @@ import { code2 } from '../../common/text/code2'
 import { keypad } from '../../wallet/password/keypad'
 import { chatCoins } from '../../wallet/password/pads'
 import type { PendingCoins } from '../events'
-import { type ChatRecord, type Friend, KIND, nameOf, pick } from '../records'
+import { type ChatRecord, type Friend, isKind, KIND, nameOf, pick } from '../records'
 import { FRIEND } from '../sides'
 import { coinBalance } from './balance'
 import { type CoinForm, GREETING } from './coin_form'
@@ -29,9 +29,20 @@ export function useCoins(page: Page, room: HubRoom) {
   const isTransfer = () => !panel.kinds
 
   const [open] = once(async (transfers: boolean) => {
+    if (room.paying.value) return toast('沐辰币正在发送，请稍候')
     const balance = isGroup ? '' : await coinBalance(page)
     if (balance === undefined) return
-    Object.assign(panel, { isOpen: true, balance, ...(transfers ? transfer : packet) })
+    const typed = refused?.transfers === transfers && refused.typed
+    refused = undefined
+    Object.assign(panel, { isOpen: true, balance, ...(transfers ? transfer : packet), ...typed })
+  })
+
+  /** What the server didn't take stands in the panel again, such as after a wrong password. */
+  let refused: { transfers: boolean; typed: Partial<CoinForm> } | undefined
+  room.hear('is_not_send', ({ d }) => {
+    if (!d || !room.isHere(d) || !isKind(d, KIND.packet, KIND.transfer)) return
+    const own = isGroup && { shares: `${d.redbag_num}`, is_frozen: Number(d.is_frozen) }
+    refused = { transfers: isKind(d, KIND.transfer), typed: { amount: `${d.coin_num}`, greeting: d.content, ...own } }
   })
 
   /** The member waits for a challenge. One that comes after the panel was left does nothing, also when it is open again. */
@@ -65,12 +76,14 @@ export function useCoins(page: Page, room: HubRoom) {
       ...(isGroup && { redbag_num: panel.shares }),
     }
     isDue = true
+    room.wait()
     room.tell('get_code', { datas })
   }
 
   /** The hub has fetched the challenge that the payment password answers. */
   room.hear('get_code', ({ datas }) => {
     if (!room.isHere(datas) || !isDue) return
+    room.answered()
     challenge = `${datas.code ?? ''}`
     pad.show(
       chatCoins(datas.coin_num ?? '', (digits) => {

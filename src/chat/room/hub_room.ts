@@ -1,4 +1,5 @@
 /** The rooms of the main chat: how they stand on the chat hub, and what is different between friends and groups. */
+import { shallowRef } from 'vue'
 import { usePage } from '../../common/page'
 import { member } from '../../common/server/session'
 import { phone } from '../../platform/current'
@@ -31,7 +32,7 @@ export type HubRoom = ReturnType<typeof useHubRoom>
 /** `with_` is the friend or group that the room was opened for. */
 export function useHubRoom(whom: (Friend | Group) & { un_read?: number }) {
   const page = usePage()
-  const { hear, tell } = useHub()
+  const { answered, hear, tell, wait } = useHub()
   const side = sideOf(whom)
   const key = keyOf(whom)
   const me = member()
@@ -46,6 +47,13 @@ export function useHubRoom(whom: (Friend | Group) & { un_read?: number }) {
   const draft = useDraft(stored)
   /** The text that was sent last, until the server has it. */
   let sent = ''
+
+  /** The packet or transfer that is on its way: nobody may pay twice because nothing is seen. */
+  const paying = shallowRef<Pick<Outgoing, 'content' | 'content_type'>>()
+  const isPaid = (message: Pick<Outgoing, 'content_type'>) => isKind(message, KIND.packet, KIND.transfer)
+  hear('coins_sent', ({ d }) => {
+    paying.value = d
+  })
 
   const isHere = (record: { ftk?: string; gtk?: string }) => record[side.key] === key
 
@@ -69,6 +77,8 @@ export function useHubRoom(whom: (Friend | Group) & { un_read?: number }) {
   })
   hear('send_msg', ({ content_type, d }) => {
     if (!isHere(d)) return
+    if (isPaid(d)) paying.value = undefined
+    answered()
     if (`${content_type}` === '1') {
       sent = ''
       return messages.newer()
@@ -79,6 +89,7 @@ export function useHubRoom(whom: (Friend | Group) & { un_read?: number }) {
   hear('send_over', page.stopWaiting)
   hear('is_not_send', ({ d }) => {
     page.stopWaiting()
+    if (!d || (isHere(d) && isPaid(d))) paying.value = undefined
     const text = d ? isHere(d) && isKind(d, KIND.text) && toLines(d.content) : sent
     sent = ''
     if (text) putBack(draft, text)
@@ -114,15 +125,21 @@ export function useHubRoom(whom: (Friend | Group) & { un_read?: number }) {
     messages,
     stored,
     draft,
+    paying,
     isHere,
     hear,
     tell,
+    wait,
+    answered,
     store,
     openGrant,
     /** Hands a message to the hub. Nothing shows before the server has it. */
     send(message: Omit<Outgoing, 'content'> & { content: unknown }) {
       const isText = isKind(message, KIND.text)
       if (isText) sent = toLines(message.content)
+      if (isPaid(message)) paying.value = message
+      // Its page opens with the answer, over whatever the member would be doing.
+      if (isKind(message, KIND.takePacket, KIND.takeTransfer)) wait()
       const number = isText && side === FRIEND && pick(whom as Friend, 'mobile')
       tell('send_msg', {
         d: { ...(!isText && { act: 'send_msg' }), ...pick(whom, FOR[side.key]), ...number, is_self: 1, ...message },
