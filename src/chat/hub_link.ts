@@ -4,8 +4,10 @@ import { FAILURE_TEXTS } from '../common/server/server'
 import { phone } from '../platform/current'
 import { type FromHub, HUB, type ToHub } from './events'
 
-/** So long a page waits for the hub, in ms, which itself tells sooner that the server is silent. */
-const PATIENCE = 25_000
+/** So long a page waits for the hub's answer, in ms. */
+const PATIENCE = 20_000
+/** The same where the hub itself says after 20 s that the server is silent. */
+export const UNTIL_TOLD = 25_000
 
 /** How a page speaks to the chat hub. When the hub is closed it is opened in the background, and connects first. */
 export function useHub() {
@@ -32,10 +34,10 @@ export function useHub() {
     isLost,
     tell,
     /** Shows the waiting dialog until `answered` is called, the message is lost, or no answer comes. */
-    wait() {
+    wait(patience = PATIENCE) {
       stop()
       const done = startWaiting()
-      const giveUp = after(PATIENCE, () => {
+      const giveUp = after(patience, () => {
         stop()
         isLost.value = true
         toast(FAILURE_TEXTS.timeout)

@@ -190,7 +190,7 @@ export function createHub(page: Page) {
     if (isSent && frame.act !== 'send_msg') {
       const one = { ...errand, frame }
       asked.push(one)
-      if (title || answered || asker) page.after(SILENCE, () => asked.includes(one) && startIn(0))
+      if (title || answered) page.after(SILENCE, () => asked.includes(one) && startIn(0))
     }
     if (!isSent && asker && !hasBegun) questions.push(() => send(frame, errand))
     else if (!isSent) tellLost([asker], frame.act === 'send_msg' ? (frame as unknown as Outgoing) : undefined)

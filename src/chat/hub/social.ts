@@ -180,16 +180,17 @@ export function socialActs(hub: Hub) {
   }
 
   /** Who waits for the member's answer is asked for each time; the page shows what the server knows now. */
-  acts.new_friends = (reply) => {
+  function showRequests(reply: Frame) {
     page.stopWaiting()
     const data = [reply.f_lst, reply.m_lst].flatMap((list) => list ?? [])
     page.openPage('html/common/chat/new_friend', isDone(reply) ? { data } : { data: [], refusal: reply.msg })
   }
 
+  acts.new_friends = showRequests
   /** Until they have come the member can do nothing else, over which their page would open. */
   function openRequests() {
     page.startWaiting()
-    send({ act: 'new_friends' }, { asker: page.view.id })
+    send({ act: 'new_friends' }, { asker: page.view.id, answered: showRequests })
   }
   page.on('is_not_send', ({ msg }) => {
     page.stopWaiting()

@@ -6,6 +6,7 @@ import { code2 } from '../../common/text/code2'
 import { keypad } from '../../wallet/password/keypad'
 import { chatCoins } from '../../wallet/password/pads'
 import type { PendingCoins } from '../events'
+import { UNTIL_TOLD } from '../hub_link'
 import { type ChatRecord, type Friend, isKind, KIND, nameOf, pick } from '../records'
 import { FRIEND } from '../sides'
 import { coinBalance } from './balance'
@@ -76,7 +77,7 @@ export function useCoins(page: Page, room: HubRoom) {
       ...(isGroup && { redbag_num: panel.shares }),
     }
     isDue = true
-    room.wait()
+    room.wait(UNTIL_TOLD)
     room.tell('get_code', { datas })
   }
 

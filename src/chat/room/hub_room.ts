@@ -4,7 +4,7 @@ import { usePage } from '../../common/page'
 import { member } from '../../common/server/session'
 import { phone } from '../../platform/current'
 import { HUB } from '../events'
-import { useHub } from '../hub_link'
+import { UNTIL_TOLD, useHub } from '../hub_link'
 import { type ChatRecord, type Friend, type Group, isKind, KIND, type Outgoing, pick } from '../records'
 import { FRIEND, GROUP, keyOf, sideOf } from '../sides'
 import { putBack, useDraft } from './draft'
@@ -139,7 +139,7 @@ export function useHubRoom(whom: (Friend | Group) & { un_read?: number }) {
       if (isText) sent = toLines(message.content)
       if (isPaid(message)) paying.value = message
       // Its page opens with the answer, over whatever the member would be doing.
-      if (isKind(message, KIND.takePacket, KIND.takeTransfer)) wait()
+      if (isKind(message, KIND.takePacket, KIND.takeTransfer)) wait(UNTIL_TOLD)
       const number = isText && side === FRIEND && pick(whom as Friend, 'mobile')
       tell('send_msg', {
         d: { ...(!isText && { act: 'send_msg' }), ...pick(whom, FOR[side.key]), ...number, is_self: 1, ...message },
