@@ -1,5 +1,5 @@
 /** The rooms of the main chat: how they stand on the chat hub, and what is different between friends and groups. */
-import { shallowRef } from 'vue'
+import { ref, shallowRef } from 'vue'
 import { usePage } from '../../common/page'
 import { member } from '../../common/server/session'
 import { phone } from '../../platform/current'
@@ -27,6 +27,9 @@ const RECORDS: Record<number, string> = {
   [KIND.transfer]: 'html/common/chat/red_envelope/user_currency',
 }
 
+/** So long nobody misses a text that has left the field, in ms. */
+const UNNOTICED = 1000
+
 export type HubRoom = ReturnType<typeof useHubRoom>
 
 /** `with_` is the friend or group that the room was opened for. */
@@ -48,6 +51,14 @@ export function useHubRoom(whom: (Friend | Group) & { un_read?: number }) {
   /** The text that was sent last, until the server has it. */
   let sent = ''
 
+  /** Texts that the server doesn't have yet, and whether the member has begun to wonder. */
+  let texts = 0
+  const isSlow = ref(false)
+  function count(change: number) {
+    texts = Math.max(0, texts + change)
+    if (!texts) isSlow.value = false
+    else page.after(UNNOTICED, () => (isSlow.value = texts > 0))
+  }
   /** The packet or transfer that is on its way: nobody may pay twice because nothing is seen. */
   const paying = shallowRef<Pick<Outgoing, 'content' | 'content_type'>>()
   const isPaid = (message: Pick<Outgoing, 'content_type'>) => isKind(message, KIND.packet, KIND.transfer)
@@ -79,6 +90,7 @@ export function useHubRoom(whom: (Friend | Group) & { un_read?: number }) {
     if (!isHere(d)) return
     if (isPaid(d)) paying.value = undefined
     answered()
+    if (isKind(d, KIND.text)) count(-1)
     if (`${content_type}` === '1') {
       sent = ''
       return messages.newer()
@@ -91,6 +103,7 @@ export function useHubRoom(whom: (Friend | Group) & { un_read?: number }) {
     page.stopWaiting()
     if (!d || (isHere(d) && isPaid(d))) paying.value = undefined
     const text = d ? isHere(d) && isKind(d, KIND.text) && toLines(d.content) : sent
+    if (text) count(-1)
     sent = ''
     if (text) putBack(draft, text)
   })
@@ -126,6 +139,7 @@ export function useHubRoom(whom: (Friend | Group) & { un_read?: number }) {
     stored,
     draft,
     paying,
+    isSlow,
     isHere,
     hear,
     tell,
@@ -137,6 +151,7 @@ export function useHubRoom(whom: (Friend | Group) & { un_read?: number }) {
     send(message: Omit<Outgoing, 'content'> & { content: unknown }) {
       const isText = isKind(message, KIND.text)
       if (isText) sent = toLines(message.content)
+      if (isText) count(1)
       if (isPaid(message)) paying.value = message
       // Its page opens with the answer, over whatever the member would be doing.
       if (isKind(message, KIND.takePacket, KIND.takeTransfer)) wait(UNTIL_TOLD)
