@@ -28,6 +28,8 @@ const SILENCE = 20_000
 /** So long messages are handled without a pause, in ms. */
 const SLICE = 12
 const LOST = '连接断开，请重试'
+/** It was on its way: who sends it again may send it twice. */
+const UNSURE = '连接断开，不确定消息是否已发出'
 const CHAT_PAGES = 'html/common/chat/'
 /** The pages that are told when a message is lost. */
 const SENDERS = [FRIEND.room.id, GROUP.room.id, 'html-common-chat-p_friend', 'html-common-chat-p_friend_jjr']
@@ -226,7 +228,8 @@ export function createHub(page: Page) {
     const lost = numbers.flatMap((number) => sent.get(number) ?? [])
     for (const number of numbers) sent.delete(number)
     // Each goes before what is in the field: the oldest last.
-    for (const message of lost.reverse()) if (!isGrant(message)) tellLost([], message)
+    for (const message of lost.reverse())
+      if (!isGrant(message)) tellLost([], message, isKind(message, KIND.takePacket, KIND.takeTransfer) ? LOST : UNSURE)
     for (const grant of lost.filter(isGrant)) tell(sideOf(grant).room.id, 'coins_sent', {})
     if (lost.some(isGrant)) tellUnknown()
   }

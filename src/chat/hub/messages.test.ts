@@ -166,7 +166,7 @@ test('a text that was not taken waits in its room, also when that has closed', a
   phone.device.sockets[0].close()
   await phone.pass()
   const room = await phone.visit('html/common/chat/new_chat', { d: { ...sender, ftk: 'F2' } })
-  expect([phone.toasts, room.field('消息').value]).toEqual([['连接断开，请重试'], '先走了'])
+  expect([phone.toasts, room.field('消息').value]).toEqual([['连接断开，不确定消息是否已发出'], '先走了'])
 })
 
 test('a message that comes twice is there once', async () => {
@@ -203,7 +203,7 @@ test('what the server had not acknowledged when the connection closed goes back 
   await phone.pass()
   await hub.fire('send_msg', { d: { ftk: 'F2', content_type: 1, content: '没发出' } })
   expect(told('is_not_send')).toMatchObject([
-    ['html-common-chat-new_chat', { msg: '连接断开，请重试', d: { content: '丢了' } }],
+    ['html-common-chat-new_chat', { msg: '连接断开，不确定消息是否已发出', d: { content: '丢了' } }],
     ['html-common-chat-new_chat', { msg: '连接断开，请重试', d: { content: '没发出' } }],
   ])
 })

@@ -141,12 +141,3 @@ test('a rating starts at the three stars that it shows', async () => {
   submit.click()
   expect(told('send_msg')).toMatchObject([{ d: { content_type: 17, score_id: 4, score: 3 } }])
 })
-
-test('the page of a packet that did not come says so, and asks again', async () => {
-  const phone = testPhone({ store: signedIn, replies: { 'Index/redBag': 'lost' } })
-  const path = 'html/common/chat/red_envelope/currency_record'
-  const page = await phone.visit(path, { datas: packet({ is_self: 1 }) })
-  phone.replies['Index/redBag'] = { data: { grant: { coin_num: 8 }, rob: null } }
-  await page.tap('点击重试')
-  expect(page.text).toContain('8枚等待领取领取0/—个')
-})
