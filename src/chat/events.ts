@@ -95,7 +95,7 @@ export interface FromHub {
   send_msg: { content_type: string | number; d: ChatRecord }
   /** The connection is down: `d` is the message that was lost. */
   is_not_send: { msg: string; d?: Outgoing }
-  /** Whether a packet or transfer of this conversation is on its way. Without one it went through, or nobody knows. */
+  /** The packet or transfer that is on its way when the room opens. Without `d` nobody knows whether it has arrived. */
   coins_sent: { d?: Outgoing }
   /** A message has arrived, for this room or another. */
   get_one_msg: { change_data: Conversation }

@@ -176,7 +176,7 @@ export function createHub(page: Page) {
     if (!isDone(reply)) return hasCode(reply, 300) || begin()
     shown.planners = Number(reply.data?.lcs) || 0
     shown.brokers = Number(reply.data?.jjr) || 0
-    early = []
+    early ??= []
     page.after(SILENCE, release)
     send({ act: 'all_msg' })
     send({ act: 'chat_friends', fids: isInDoubt ? 0 : numbersIn(shown.friends, 'fid') })
@@ -206,8 +206,8 @@ export function createHub(page: Page) {
     asked = asked.filter((errand) => !errands.includes(errand))
     for (const { asker, title } of errands) if (asker) tell(asker, 'is_not_send', { msg: title ? '' : LOST })
     const titles = errands.flatMap(({ title }) => title ?? [])
+    isInDoubt ||= titles.length > 0 || errands.some(({ frame }) => frame.fids === 0)
     if (!titles.length) return
-    isInDoubt = true
     void phone.dialogs.alert({
       text: `连接断开，不确定是否成功：${titles.join('、')}。请在重新连接后查看，不要重复提交`,
     })
@@ -236,7 +236,7 @@ export function createHub(page: Page) {
 
   /** The pages that may wait for a message hear why it wasn't taken. `d` is the message. */
   function tellLost(askers: string[] = [], d?: Outgoing, msg = LOST) {
-    const told = [...SENDERS, ...askers].filter(page.isOpen)
+    const told = [...new Set([...SENDERS, ...askers])].filter(page.isOpen)
     for (const id of told) tell(id, 'is_not_send', { msg, d })
     // In a room that has closed it waits for the member.
     if (d && isKind(d, KIND.text) && !isOpenRoom(d)) putBack(useDraft(talks.messages(sideOf(d), keyOf(d))), d.content)
@@ -301,6 +301,7 @@ export function createHub(page: Page) {
 
   let goOn = () => {}
   page.ended.addEventListener('abort', () => {
+    if (refused.length) phone.dialogs.toast('登录已过期，有消息没有发出')
     release()
     goOn()
   })
@@ -388,7 +389,7 @@ export function createHub(page: Page) {
     onceRenewed: (act: () => void) => void refused.push(act),
     /** The numbers of what this conversation has said live, and still waits for what was said before. */
     earlyIn: (key: string) =>
-      new Set((early ?? []).filter(({ gtk, stk }) => (gtk || stk) === key).map(({ id }) => `${id}`)),
+      new Set((early ?? []).filter(({ id, gtk, stk }) => id && (gtk || stk) === key).map(({ id }) => `${id}`)),
     hear,
     tell,
     /** Runs at once, or when the first connection has brought everything. */
