@@ -18,6 +18,8 @@ export interface Sums<T> {
   isMissed: Ref<boolean>
   /** Asks again. Several wishes at once are one call. */
   refresh: () => void
+  /** Ends as soon as nothing is on its way any more. */
+  settled: () => Promise<void>
 }
 
 /**
@@ -28,6 +30,7 @@ export function useSums<T>(page: Page, load: () => Promise<T | undefined>, known
   const sums = shallowRef(known) as Ref<T | undefined>
   const isMissed = ref(false)
   let isDue = false
+  /** The call that is on its way. */
   let latest: Promise<T | undefined> | undefined
 
   async function fetch() {
@@ -36,6 +39,7 @@ export function useSums<T>(page: Page, load: () => Promise<T | undefined>, known
     latest = call
     const found = await call
     if (latest !== call) return
+    latest = undefined
     sums.value = found
     isMissed.value = found === undefined
   }
@@ -45,7 +49,11 @@ export function useSums<T>(page: Page, load: () => Promise<T | undefined>, known
     isDue = true
   }
 
+  async function settled() {
+    while (isDue || latest) await latest
+  }
+
   moved.hear(page, refresh)
   if (known === undefined) void fetch()
-  return { sums, isMissed, refresh }
+  return { sums, isMissed, refresh, settled }
 }
