@@ -26,10 +26,10 @@ const emptyKeys = () => ({ digits: '', prompt: PROMPT, isWrong: false, order: [.
 
 /**
  * A page's keypad: `const pad = keypad(usePage())`, then `pad.show(toBankCard(amount, card))` with a kind out of
- * `pads.ts`. `startOver` is for a page that can do so in place, after a withdrawal or when a payment's outcome is
- * unknown.
+ * `pads.ts`. `startOver` is for a page that can do so in place: after a withdrawal, whatever the server said to it, or
+ * without a reply when a payment's outcome is unknown.
  */
-export function keypad(page: Page, startOver: () => unknown = page.reload) {
+export function keypad(page: Page, startOver: (reply?: Reply) => unknown = page.reload) {
   const keys = reactive(emptyKeys())
   let isOpening = false
   /** From the last digit to the reply no key works. */
@@ -171,7 +171,7 @@ export function keypad(page: Page, startOver: () => unknown = page.reload) {
     if (hasCode(reply, 2)) return Object.assign(keys, { prompt: '密码输入错误，请重新输入！', isWrong: true })
     if (reply.ok) page.fire('html-common-money-index', 'draw_money')
     own.close()
-    startOver()
+    startOver(reply)
   }
 
   return own

@@ -62,6 +62,16 @@ test('a balance with signs between thousands limits the amount, too', async () =
   expect([page.field('提现金额').value, phone.toasts]).toEqual(['1234', ['提现金额必须为100的整数倍']])
 })
 
+test('a lost balance comes with the next tap, and limits what was typed before', async () => {
+  const phone = testPhone({ replies: { ...replies, assets: 'lost' } })
+  const page = await phone.visit(FORMER)
+  await page.type('提现金额', '5000')
+  await page.tap('同意《相关协议》')
+  phone.replies.assets = { data: '1200' }
+  await page.tap('确认')
+  expect(phone.dialogs.text).toContain('金额为:1200元')
+})
+
 test.each([
   [FORMER, true],
   [ACCOUNT, false],

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { testPhone } from '../../testing'
+import { lateReply, testPhone } from '../../testing'
 
 const page = (name: string) => `html/common/money/${name}`
 const bankCards = [
@@ -57,6 +57,41 @@ test('the chosen card stays when money moves elsewhere', async () => {
   expect(phone.requests.filter(({ to }) => to.endsWith('cashWithdrawal'))).toHaveLength(2)
   expect((withdrawal.field('到账银行') as HTMLInputElement).value).toBe('招商银行(5678)')
 })
+
+test('an amount waits for the balance that is on its way', async () => {
+  const [late, reply] = lateReply()
+  const phone = testPhone({ replies: { cashWithdrawal: late } })
+  const withdrawal = await phone.visit(page('draw_money'))
+  await withdrawal.type('金额', '100')
+  await withdrawal.tap('确定提现')
+  expect(phone.toasts).toEqual([])
+  reply(replies.cashWithdrawal)
+  await phone.pass(1500)
+  expect(withdrawal.text).toContain('￥ 100')
+})
+
+const challenge = { code: btoa(`${'048'.repeat(128)}101234567`) }
+
+test.each([
+  ['a refusal', { err_code: 1, msg: '单日限额已满' }, '100', '招商银行(5678)'],
+  ['a lost answer', 'lost', '', '招商银行(5678)'],
+  ['a success', { msg: '提现成功' }, '', '工商银行(1234)'],
+])(
+  'after %s the next withdrawal has the amount and the card that the member expects',
+  async (_, draw, amount, card) => {
+    const phone = testPhone({ replies: { ...replies, getCode: challenge, 'DrawPay/draw': draw } })
+    const withdrawal = await phone.visit(page('draw_money'))
+    await phone.pass(1)
+    withdrawal.field('到账银行').click()
+    await phone.pass()
+    await phone.dialogs.tap('招商银行(5678)')
+    await withdrawal.type('金额', '100')
+    await withdrawal.tap('确定提现')
+    await phone.pay(withdrawal)
+    expect(phone.requests.find(({ to }) => to.endsWith('draw'))?.fields).toMatchObject({ card_id: '4', money: '100' })
+    expect([withdrawal.field('金额').value, withdrawal.field('到账银行').value]).toEqual([amount, card])
+  },
+)
 
 test('without an answer to the balance nothing can be taken out; refused cards close the page', async () => {
   const phone = testPhone({ replies: { ...replies, 'UserAssets/index': {} } })
