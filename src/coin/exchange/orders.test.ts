@@ -180,7 +180,7 @@ test('once a waiting repayment is cancelled, its loan is read anew', async () =>
 test('the fills of an own order have their own price, those of a repayment the price of the order', async () => {
   const phone = testPhone()
   const own = await phone.visit(page('mcb_sell_detail'), { d: order(1) })
-  expect(own.text).toContain('当前卖出总金额:1920.00元')
+  expect(own.text).toContain('当前卖出总金额:576.00元')
   expect(own.text).toContain('当前卖出:1200(个)金额:564.00(元)单价:0.47(元)')
   const repaid = { types: '部分还币', unit_prise: '0.45', status: 1, detail_data: [{ coin_num: 5, total_prise: '2' }] }
   const back = await phone.visit(page('liquidation_detail'), { d: repaid })

@@ -130,7 +130,7 @@ const orderDetail = (side: Side) =>
       load: () => extras<{ d: CoinOrder }>().d,
       blocks(it) {
         const waits = `${it.status}` === '0'
-        const total = measured(totalOf(it.unit_prise, it.all_coin_num), '元')
+        const total = waits ? totalOf(it.unit_prise, it.all_coin_num) : it.cur_prise
         return [
           {
             lines: [
@@ -138,7 +138,7 @@ const orderDetail = (side: Side) =>
               line('状态:', stateOf(it, done)),
               line('MVT(金币数):', measured(it.all_coin_num, '个')),
               line(`${waits ? `挂${verb}` : done}单价:`, measured(it.unit_prise, '元')),
-              line(`${waits ? `挂${verb}` : `当前${done}`}总金额:`, total),
+              line(`${waits ? `挂${verb}` : `当前${done}`}总金额:`, measured(total, '元')),
               line('下单时间:', it.create_time),
             ],
           },
