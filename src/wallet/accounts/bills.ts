@@ -41,9 +41,8 @@ export const rechargeBill = bill(() => ({
   types: ['充值', '返税', '售币'],
   since: '2020-07',
   amount({ inout_type, inout_money }) {
-    if (`${inout_type}` === '0') return { text: orDash(inout_money), tone: 'green' }
-    if (`${inout_type}` === '1') return { text: `+${orDash(inout_money)}`, tone: 'red' }
-    return ''
+    if (`${inout_type}` === '0') return orDash(inout_money)
+    return `${inout_type}` === '1' ? { text: `+${orDash(inout_money)}`, tone: 'green' } : ''
   },
   saysWhenEmpty: true,
 }))
