@@ -70,6 +70,16 @@ test('a member whom somebody serves names nobody, until the document changes', a
   expect(phone.requests.filter(({ to }) => to.endsWith('getPlanner'))).toHaveLength(1)
 })
 
+test('a member whom somebody serves can send all the same when the word about that was lost at first', async () => {
+  const { phone, page } = await filled({ getPlanner: 'lost', realName: { msg: '认证成功' } })
+  await page.tap('提交')
+  expect(phone.dialogs.text).not.toContain('请先填写客服信息')
+  phone.replies.getPlanner = { err_code: 2, msg: '您已有专属客服' }
+  await page.tap('提交')
+  await phone.dialogs.tap('知道了')
+  expect(phone.requests.at(-1)?.to).toContain('PublicInfo/realName')
+})
+
 test('a planner whose profile led here is fetched, again if the first call was lost', async () => {
   const replies = { getPlannerByName: 'timeout' as object | string }
   const { phone, page } = await filled(replies, 'html/common/realName/new_real', { d: { ftk: 'F46' } })
