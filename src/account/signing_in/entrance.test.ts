@@ -17,7 +17,7 @@ test('registers with the proof of the last SMS, without blanks, and signs nobody
     },
   })
   const page = await phone.visit('html/common/login/register')
-  await fill(page, { 请输入电话号码: '139 0000 0009', 请输入六位以上密码: 'secret 1', 请输确认密码: 'secret1' })
+  await fill(page, { 请输入电话号码: '139 0000 0009', 请输入六位以上密码: 'secret1', 请输确认密码: 'secret1' })
   await page.tap('注册')
   expect(phone.toasts).toEqual(['请先获取短信验证码'])
 
@@ -41,6 +41,8 @@ test('registers with the proof of the last SMS, without blanks, and signs nobody
 test.each([
   ['没填完呢', { 请输确认密码: '' }],
   ['包含非法字符！', { 请输入六位以上密码: "it's me" }],
+  // Without its blank nobody could sign in with it.
+  ['包含非法字符！', { 请输入六位以上密码: 'secret 1' }],
   ['密码格式错误！', { 请输入六位以上密码: 'short' }],
   ['两次输入的密码不一致！', { 请输确认密码: 'secret2' }],
   ['验证码不能为空！', { 请输入验证码: ' ' }],
