@@ -224,6 +224,13 @@ test.each([
   expect([phone.open, phone.events]).toEqual([['list'], [{ to: 'list', event: 'reload', payload: undefined }]])
 })
 
+test('places that were lost come with the next tap', async () => {
+  const { phone, page, openRegion } = await fillIn('adapay_add_bank_card', { adapay_prov_city: 'lost' })
+  phone.replies.adapay_prov_city = regions
+  await openRegion()
+  expect(page.has('浙江省')).toBe(true)
+})
+
 test('a bank card is sent with its district, once, and again after a refusal', async () => {
   const { phone, page, openRegion } = await fillIn('add_card', {
     add_new_bank_tl: { err_code: 1, msg: '该银行卡已绑定' },
