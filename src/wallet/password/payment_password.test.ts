@@ -69,6 +69,15 @@ test.each([
   ])
 })
 
+test('when nobody knows whether a password has changed, the page asks anew for the one that holds', async () => {
+  const phone = testPhone({ store, replies: { verificationPassword: {}, passwordChange: 'lost' } })
+  const page = await phone.visit(`${folder}/modify`)
+  await typeIn(page, '999999102030102030')
+  await page.tap('完成')
+  expect(phone.dialogs.text).toContain('结果未知')
+  expect([dots(page), page.has('请输入原支付密码，用于身份验证')]).toEqual([0, true])
+})
+
 test.each([{ err_code: 1, msg: '原支付密码错误' }, 'lost' as const])(
   'a wrong old password is typed again (%j); no key works while it is checked',
   async (answer) => {

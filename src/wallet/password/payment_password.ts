@@ -44,7 +44,8 @@ export const menu = recordPage<Entry>(({ ask, on, openPage }) => {
   }
 })
 
-export const setPassword = newPassword(({ ask, change, closePage, fire, toast }) => {
+export const setPassword = newPassword((page) => {
+  const { ask, change, closePage, toast } = page
   const askForChallenge = () => ask(`${settings.sappUrl}/tavoapp/NewMyFunds/initialData`)
   /** Each holds for one try. */
   let challenge: Asked | undefined = askForChallenge()
@@ -57,7 +58,7 @@ export const setPassword = newPassword(({ ask, change, closePage, fire, toast })
       if (!start.ok) return toast(start.msg)
       const proof = code2(start.a, password, password)
       const url = `${settings.sappUrl}/tavoapp/NewMyFunds/createPayPassword`
-      if (await change(url, { ...proof }, passwordChange(fire, 'login'))) closePage()
+      if (await change(url, { ...proof }, passwordChange(page, 'login'))) closePage()
     },
   }
 })
@@ -66,22 +67,22 @@ export const setPassword = newPassword(({ ask, change, closePage, fire, toast })
 const joined = (digits: string) => gbkBase64(`${digits}&&&${getStorage('public_tk')}`)
 const twice = (digits: string) => ({ password: joined(digits), again_password: joined(digits) })
 
-export const olderSetPassword = newPassword(({ change, closePage, fire }) => ({
+export const olderSetPassword = newPassword((page) => ({
   title: '设置密码',
   async save(password) {
-    if (await change(funds('createPassword'), twice(password), passwordChange(fire))) closePage()
+    if (await page.change(funds('createPassword'), twice(password), passwordChange(page))) page.closePage()
   },
 }))
 
-export const changePassword = newPassword(({ ask, change, closePage, fire, toast }) => ({
+export const changePassword = newPassword((page) => ({
   title: '重置密码',
   prompts: { old: '请输入原支付密码，用于身份验证', first: '设置新密码', repeat: '请再次输入并完成确认' },
   isOld: async (digits) =>
     !!(await orTell(
-      throughRenewal(() => ask(funds('verificationPassword'), { password: joined(digits) })),
-      toast,
+      throughRenewal(() => page.ask(funds('verificationPassword'), { password: joined(digits) })),
+      page.toast,
     )),
   async save(password) {
-    if (await change(funds('passwordChange'), twice(password), passwordChange(fire))) closePage()
+    if (await page.change(funds('passwordChange'), twice(password), passwordChange(page))) page.closePage()
   },
 }))
