@@ -19,6 +19,7 @@ import { pageHost } from './platform/browser/page_host'
 import { bindKeyboard } from './platform/browser/soft_keyboard'
 import { usePhone } from './platform/current'
 import { createPhone } from './platform/pages/phone'
+import { forgetPicked } from './platform/storage/cache'
 import type { OwnDisk } from './platform/storage/own_disk'
 import { createStore } from './platform/storage/store'
 import { judgeTaps } from './platform/taps'
@@ -56,6 +57,7 @@ export async function startPhone({ disk, warning }: OwnDisk, raw: RawSettings, e
   await phone.pages.open({ address: 'index', id: 'index' })
   await nextPicture() // what the first page doesn't need
   endOpening()
+  forgetPicked(phone.files).catch(() => {}) // a damaged disk keeps it
   bindBackKey(phone)
   bindKeyTaps()
   bindKeyboard()

@@ -1,8 +1,31 @@
 /** What the phone keeps only for speed and can get again. */
 import type { Files } from '../host'
 
-/** Copies of pictures that the member chose, until they have been shrunk or sent. */
+/** Copies of what the member chose, until they have been shrunk or sent. The next start deletes what is left there. */
 export const PICKED = '_doc/picked/'
+
+/**
+ * Writes a file that goes with the next start as well, though it lies among others that stay. A mark names it: written
+ * first, it is there whenever the app ends.
+ */
+export async function writePassing(files: Files, path: string, content: Blob) {
+  await files.write(PICKED + path, new Blob())
+  await files.write(path, content)
+}
+
+export async function deletePassing(files: Files, path: string) {
+  await files.delete(path)
+  await files.delete(PICKED + path)
+}
+
+/** For a start: the pages that could have sent what was chosen are gone. */
+export async function forgetPicked(files: Files) {
+  for (const found of await files.list(PICKED)) {
+    const named = found.slice(PICKED.length)
+    if (named.startsWith('_')) await files.delete(named)
+    await files.delete(found)
+  }
+}
 
 /** A browser keeps caches only for safe addresses. */
 const stores = async () =>

@@ -1,5 +1,6 @@
 import { expect, test, vi } from 'vitest'
 import { pages } from '../../pages'
+import { forgetPicked } from '../../platform/storage/cache'
 import { testPhone } from '../../testing'
 import { form, pictures } from '../forms/form'
 import { keepPicture } from './pictures'
@@ -16,6 +17,17 @@ test.each([
   const toJpeg = vi.spyOn(phone.device, 'toJpeg')
   await keepPicture(page, new Blob([new Uint8Array(bytes)], { type: 'image/png' }), { bySize: true })
   expect(toJpeg.mock.calls[0][1]).toEqual({ quality: 0.8, scale })
+})
+
+test('a picture that was left behind when the app ended goes with the next start, its neighbours stay', async () => {
+  const phone = testPhone()
+  const page = await phone.blankPage()
+  const { contents, files } = phone.device
+  contents.set('_documents/chat.amr', new Blob())
+  await keepPicture(page, new Blob(['x'], { type: 'image/png' }), { folder: '_documents/' })
+  expect([...contents.keys()].filter((path) => /^_documents.*jpg$/.test(path))).toHaveLength(1)
+  await forgetPicked(files)
+  expect([...contents.keys()]).toEqual(['_documents/chat.amr'])
 })
 
 test.each([

@@ -4,6 +4,7 @@ import type { Page } from '../../common/page'
 import { scaleBySize, shrink } from '../../common/pictures/shrink'
 import { random } from '../../common/text/random'
 import { phone } from '../../platform/current'
+import { deletePassing, writePassing } from '../../platform/storage/cache'
 
 export interface PictureOptions {
   /** Start of their path. Default "_documents/upbusiness/". */
@@ -56,7 +57,7 @@ interface KeptPicture extends Picture {
   content: Blob
 }
 
-/** Compresses a picture and keeps it on the phone for as long as the page is open. */
+/** Compresses a picture and keeps it on the phone for as long as the page is open, at most until the next start. */
 export async function keepPicture(
   { ended, showAlert }: Page,
   file: Blob,
@@ -73,11 +74,11 @@ export async function keepPicture(
   )
   if (!content) return
   const path = `${folder}${random()}.jpg`
-  await phone.files.write(path, content)
+  await writePassing(phone.files, path, content)
   const address = URL.createObjectURL(content)
   const forget = () => {
     URL.revokeObjectURL(address)
-    phone.files.delete(path).catch(() => {}) // a damaged disk keeps it
+    deletePassing(phone.files, path).catch(() => {}) // a damaged disk keeps it
   }
   if (ended.aborted) forget()
   else ended.addEventListener('abort', forget)
