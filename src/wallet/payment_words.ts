@@ -4,9 +4,12 @@ export const RESULT_UNKNOWN = '网络中断，结果未知。请先核对余额�
 
 export const NO_WECHAT_PAY = '您的手机暂不支持微信支付'
 
+/** The payment service's code when it can't say whether the order was paid. */
+export const UNKNOWN = -1
+
 /** By the code that the payment service fails with. */
 const REFUSALS: Record<number, string> = {
-  [-1]: '未知异常',
+  [UNKNOWN]: '未知异常',
   [-2]: '用户取消支付',
   [-3]: '发送失败',
   [-4]: '认证被否决',

@@ -20,11 +20,12 @@ test.each([
 })
 
 test.each([
-  [undefined, '支付成功'],
-  [new ServiceFailure('', -2), '用户取消支付'],
-  [new ServiceFailure('', -1), '未知异常'],
-  [new ServiceFailure('', -99), '支付失败'],
-])('a payment that ends with %s says %s', async (failure, words) => {
+  [undefined, '支付成功', ['pay_suc']],
+  [new ServiceFailure('', -2), '用户取消支付', []],
+  // It may have been paid all the same.
+  [new ServiceFailure('', -1), '未知异常', ['pay_suc']],
+  [new ServiceFailure('', -99), '支付失败', []],
+])('a payment that ends with %s says %s', async (failure, words, events) => {
   const phone = testPhone({ replies: { pay_order: { data: { order_no: 'A1' } } } })
   phone.device.pay = vi.fn(async () => {
     if (failure) throw failure
@@ -35,7 +36,7 @@ test.each([
   expect(phone.device.pay).toHaveBeenCalledWith('wxpay', '{"order_no":"A1"}')
   expect(phone.toasts).toEqual([words])
   expect(page.isOpen).toBe(!!failure)
-  expect(phone.events.map(({ event }) => event)).toEqual(failure ? [] : ['pay_suc'])
+  expect(phone.events.map(({ event }) => event)).toEqual(events)
 })
 
 test('a payment that fails right after another says so, too', async () => {

@@ -10,7 +10,7 @@ import type { ServiceFailure } from '../../platform/host'
 import { family } from '../../ui/family'
 import { inWallet } from '../in_wallet'
 import { moveMoney } from '../move_money'
-import { NO_WECHAT_PAY, refusalOf } from '../payment_words'
+import { NO_WECHAT_PAY, RESULT_UNKNOWN, refusalOf, UNKNOWN } from '../payment_words'
 import ChannelPage from './ChannelPage.vue'
 import { lists, orderCall } from './orders'
 
@@ -23,22 +23,24 @@ interface Order {
   r_id: number
 }
 
-/** Hands an order to WeChat Pay. Gives what went wrong, if anything did. */
-async function payByWeChat(order: string): Promise<string | undefined> {
+/** Hands an order to WeChat Pay. Gives what went wrong, if anything did, and whether it may have been paid. */
+async function payByWeChat(order: string): Promise<{ wrong?: string; mayBePaid?: boolean }> {
   try {
-    if (!(await phone.paymentServices()).includes('wxpay')) return NO_WECHAT_PAY
+    if (!(await phone.paymentServices()).includes('wxpay')) return { wrong: NO_WECHAT_PAY }
   } catch (failure) {
-    return `获取支付通道失败：${(failure as Error).message}`
+    return { wrong: `获取支付通道失败：${(failure as Error).message}` }
   }
   try {
     await phone.pay('wxpay', order)
+    return { mayBePaid: true }
   } catch (failure) {
-    return refusalOf((failure as ServiceFailure).code)
+    const { code } = failure as ServiceFailure
+    return { wrong: refusalOf(code), mayBePaid: code === UNKNOWN }
   }
 }
 
 export const payment = channel((page) => {
-  const { change, closePage, extras, fire, toast } = page
+  const { change, closePage, extras, fire, showAlert, toast } = page
   const { pay_num, r_id } = extras<Order>()
   return {
     title: '支付',
@@ -49,11 +51,12 @@ export const payment = channel((page) => {
       // Nothing is paid yet.
       const order = await change(orderCall('pay_order'), { shop_id: 1, r_id, pay_type: 1 }, { ...again, done: silent })
       if (!order) return
-      const wrong = await payByWeChat(JSON.stringify(order.data))
-      if (wrong) return toast(wrong)
+      const { wrong, mayBePaid } = await payByWeChat(JSON.stringify(order.data))
+      toast(wrong ?? '支付成功')
+      if (!mayBePaid) return
       tellMoneyMoved()
-      toast('支付成功')
       fire(lists.recharges.id, 'pay_suc')
+      if (wrong) return showAlert(RESULT_UNKNOWN)
       closePage()
     },
   }
