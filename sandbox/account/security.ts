@@ -61,7 +61,7 @@ export const calls: Calls = {
     checkSms(fields.mobile, fields)
     safety.isProven = false
     member.mobile = fields.mobile
-    stopSessions(member, 'ended')
+    stopSessions(member, 'expired') // each phone signs in anew, if it knows the new number
     return { msg: '修改成功，请用新号码登录' }
   },
 }
