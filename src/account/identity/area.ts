@@ -9,7 +9,7 @@ const ONCE = '，3年内仅可修改一次，请谨慎操作'
 const joined = ({ province = '', city = '', district = '' }: Partial<Region> = {}) => province + city + district
 
 /** Where the member lives. */
-export const residentArea = form(fields, ({ change, closePage, refetchMember, showAlert, showConfirm }) => ({
+export const residentArea = form(fields, ({ change, closePage, refetchMember, reload, showAlert, showConfirm }) => ({
   title: '实名认证',
   note: `当前地址为：${joined(member())}${ONCE}`,
   async submit({ area }) {
@@ -21,7 +21,8 @@ export const residentArea = form(fields, ({ change, closePage, refetchMember, sh
     const reply = await change(
       url,
       { ...names, area_number: Number(code) },
-      { refresh: (answer) => answer || refetchMember(), isYes: () => true, tell: silent },
+      // The page says at its foot where the member lives now.
+      { refresh: (answer) => answer || refetchMember().then(reload), isYes: () => true, tell: silent },
     )
     if (!reply) return
     // Kept before the member reads the box: the app may be left with it open.

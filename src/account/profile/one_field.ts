@@ -40,8 +40,9 @@ export const oneField = form(fields, ({ change, closePage, extras, fire, refetch
       const refresh = async (reply?: Reply) => {
         if (!reply) await refetchMember()
         fire('html-common-my', '_refresh')
+        if (!reply) fire('opener', 'reload')
       }
-      if (!(await change(url, { [name]: typed }, { refresh, done: silent }))) return
+      if (!(await change(url, { [name]: typed }, { refresh, done: silent, seenIn: '个人中心' }))) return
       changeMember({ [name]: typed })
       closePage({ page: 'opener' })
       closePage()
