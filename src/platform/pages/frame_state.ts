@@ -4,14 +4,26 @@ import type { Phone, Stay } from '../host'
 import { make } from '../make'
 
 const PATIENCE = 8000
+/** So long after it has loaded, in ms, a page of the server may take to say that it is ready. */
+const SILENCE = 2500
 
-/** `leave` is for a page without a title bar of ours. */
+interface Manner {
+  /** For a page without a title bar of ours. */
+  leave?: () => void
+  /**
+   * It says when it is ready, to whoever calls the function that this gives. An error of the server, which never does, is
+   * told in its place.
+   */
+  speaks?: boolean
+}
+
+/** Gives what has to be called once a page that `speaks` is ready. */
 export function showFrame(
   phone: Phone,
   { ended }: Stay,
   box: HTMLElement,
   frame: HTMLIFrameElement,
-  leave?: () => void,
+  { leave, speaks }: Manner = {},
 ) {
   const address = frame.src
   /** Behind the frame, which lets it through until its page has come. */
@@ -41,6 +53,16 @@ export function showFrame(
     note?.remove()
   }
 
+  /** The frame "loads" an error of the server like any other page. */
+  function load() {
+    if (!speaks) return stop()
+    clearTimeout(timer)
+    timer = setTimeout(() => {
+      coming.remove()
+      say('网页没有打开，请稍后重试')
+    }, SILENCE)
+  }
+
   function watch() {
     stop()
     box.prepend(coming)
@@ -48,14 +70,18 @@ export function showFrame(
     // The frame itself "loads" the browser's own page when there is no other.
     void phone.reaches(address, ended).then((isThere) => {
       if (isThere || ended.aborted) return
-      frame.removeEventListener('load', stop)
+      frame.removeEventListener('load', load)
       stop()
       say('网页没有打开，请检查网络')
     })
-    frame.addEventListener('load', stop, { once: true })
+    frame.addEventListener('load', load, { once: true })
   }
 
   ended.addEventListener('abort', stop)
   box.append(frame)
   watch()
+  return () => {
+    frame.removeEventListener('load', load) // it may follow
+    stop()
+  }
 }

@@ -40,15 +40,17 @@ export async function drawFrame(phone: Phone, life: Life, box: HTMLElement, addr
   /** Events for a page that hasn't said yet that it is ready. */
   const early: object[] = []
   let tell = (message: object): void => void early.push(message)
-  if (trusted.has(new URL(address).origin)) life.onAny((event, payload) => tell({ type: 'event', event, payload }))
+  const isOwn = trusted.has(new URL(address).origin)
+  if (isOwn) life.onAny((event, payload) => tell({ type: 'event', event, payload }))
   window.addEventListener('message', ({ source, origin, data }: MessageEvent<Message>) => hear(source, origin, data), {
     signal: ended,
   })
-  showFrame(phone, life, box, frame, close)
+  const isReady = showFrame(phone, life, box, frame, { leave: close, speaks: isOwn })
 
   function hear(source: unknown, origin: string, message: Message) {
     if (source !== frame.contentWindow || !trusted.has(origin) || !message) return
     if (message.type === 'ready') {
+      isReady()
       tell = (message) => frame.contentWindow?.postMessage(message, origin)
       const session = { public_tk: phone.store.get('public_tk') ?? '', uuid: phone.store.get('uuid') ?? '' }
       tell({ type: 'extras', extras: view.extras, ...session })
