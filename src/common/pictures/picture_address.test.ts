@@ -29,6 +29,7 @@ test.each([
     'http://else.test/upload/1.jpg',
   ],
   ['', '', '', ''],
+  [7 as unknown as string, '', '', ''],
 ])('a picture %j of an article', (source, uploads, all, byRoot) => {
   expect({
     uploads: rootedPicture.uploads(source),

@@ -11,12 +11,16 @@ export function pictureUrl(path?: string | null) {
 
 const underSecond = (path: string) => `${settings.img_urls}${path.startsWith('/') ? '' : '/'}${path}`
 
+/** What isn't a text leads to no picture. */
+const ofText = (rule: (source: string) => string) => (source: string) =>
+  typeof source === 'string' ? rule(source) : ''
+
 /** How articles complete the addresses of their pictures: each kind of article has its rule. Whole addresses stay. */
 export const rootedPicture = {
   /** Only uploaded pictures lie on the file server. */
-  uploads: (source: string) => (source.startsWith('/upload') ? underSecond(source) : source),
+  uploads: ofText((source) => (source.startsWith('/upload') ? underSecond(source) : source)),
   /** Every path belongs under the second base address. */
-  all: (source: string) => (!source || isWhole(source) ? source : underSecond(source)),
+  all: ofText((source) => (!source || isWhole(source) ? source : underSecond(source))),
   /** Paths from the root belong under the second base address, others under the first. */
-  byRoot: (source: string) => (source.startsWith('/') ? underSecond(source) : pictureUrl(source)),
+  byRoot: ofText((source) => (source.startsWith('/') ? underSecond(source) : pictureUrl(source))),
 }

@@ -96,6 +96,7 @@ test.each([
   ['<iframe src="javascript:alert(1)"></iframe>', undefined],
   ['<iframe srcdoc="<script>alert(1)</script>"></iframe>', undefined],
   ['', undefined],
+  [7 as unknown as string, undefined],
 ])('the player in %j is found at %s', (markup, address) => {
   expect(playerAddress(markup)).toBe(address)
 })

@@ -1,8 +1,11 @@
 import { encode } from 'uqr'
 import { checksum } from '../../common/runtime/zip'
 
-/** With the highest correction a code can be read from a crumpled print. Codes want an empty edge. */
-export const qrSquares = (text: string) => encode(text, { ecc: 'H', border: 2 })
+/**
+ * With the highest correction a code can be read from a crumpled print. Codes want an empty edge. The server may send a
+ * number.
+ */
+export const qrSquares = (text: string) => encode(`${text}`, { ecc: 'H', border: 2 })
 
 /** Width of a square in the picture, in px. */
 const SQUARE = 8
