@@ -105,15 +105,17 @@ test.each([
   expect(page.isOpen).toBe(false)
 })
 
+const allotted = { err_code: 1, msg: '平台将为您分配企业' }
 test.each([
-  ['brokers read who they will serve, then see their scores', 2, '平台将为您分配企业', true],
-  ['credit managers stay where they are', 3, '', false],
-  ['lecturers see their scores at once', 4, '', true],
-])('after a pass %s', async (_who, track, told, showsScores) => {
+  ['brokers read who they will serve, then see their scores', 2, allotted, '平台将为您分配企业', true],
+  ['brokers see their scores also when nobody knows whom they will serve', 2, 'lost', '结果未知', true],
+  ['credit managers stay where they are', 3, allotted, '', false],
+  ['lecturers see their scores at once', 4, allotted, '', true],
+])('after a pass %s', async (_who, track, allocation, told, showsScores) => {
   const { phone, page } = await open('exam_formal', track, {
     getTestQuestion: paper(1),
     resultHandle: { msg: '恭喜', is_past: 1 },
-    'AgentInfo/allocation': { err_code: 1, msg: '平台将为您分配企业' },
+    'AgentInfo/allocation': allocation,
     examScore: { data: [] },
   })
   await page.tap('A、对')

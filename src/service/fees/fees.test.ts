@@ -85,7 +85,10 @@ test('the parts of an order are paid one by one, and the exam waits for the last
     msg: parts,
   })
 
+  // Paid with another app, which told nobody here.
+  for (const it of parts) Object.assign(it, { pay_status: 1 })
   await phone.screen('html-common-examination-pay_passageway').tap('返回')
+  expect(page.has('去支付')).toBe(false)
 
   // The entrance of another exam is still open: this one's takes its place.
   await phone.visit('html/common/examination/index', { _id: 1, name: '会员资格', type: 1 })

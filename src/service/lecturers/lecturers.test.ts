@@ -46,6 +46,17 @@ test.each([
   expect(phone.open.at(-1)).toBe(`html-common-service_system-lecturer-${to}`)
 })
 
+test('a fee that was paid with another app reads as paid when the member comes back', async () => {
+  const training = { id: 2, title: '第2期', pay_status: 0 }
+  const phone = testPhone({ replies: { getTrainDetail: () => ({ data: training }) } })
+  const page = await phone.visit(`${lecturer}training`, { data_id: 2 })
+  expect(page.text).toContain('待缴费')
+  training.pay_status = 1
+  document.dispatchEvent(new Event('visibilitychange'))
+  await phone.pass()
+  expect(page.text).not.toContain('待缴费')
+})
+
 test('who reads nothing about a training can sign up for it all the same', async () => {
   const phone = testPhone({
     replies: { getTrainDetail: { err_code: 1, msg: '系统繁忙' }, lectorApply: { msg: '报名成功' } },
