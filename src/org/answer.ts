@@ -1,6 +1,9 @@
 import { ref, shallowRef } from 'vue'
 import type { Asked, Reply } from '../common/server/reply'
 
+/** Said in place of a figure's details while nobody knows the figure. */
+export const NOT_RECEIVED = '没有收到数据，请重试'
+
 /** What a page asks for once. Unknown until an answer comes; what the server refuses is empty. */
 export function useAnswer<T extends object>(
   ask: () => Asked,

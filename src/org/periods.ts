@@ -48,11 +48,16 @@ export function usePeriods({ options, ask, start, isLenient }: Source) {
   const isMissed = ref(false)
   const isStarting = computed(() => !isAnswered.value && !isLost.value)
 
+  /** The call that counts: what was chosen before it no longer matters. */
+  let current: Asked
+
   async function load(period: string, asked: Asked) {
+    current = asked
     busy.value = true
     isMissed.value = false
     const reply = await asked
-    if (period === chosen.value) isMissed.value = !reply
+    if (current !== asked) return
+    isMissed.value = !reply
     if (reply === undefined && !(isLenient && isAnswered.value)) {
       isLost.value = true
       busy.value = false

@@ -49,6 +49,16 @@ test.each([
   for (const text of hidden) expect(page.text.replaceAll('常务委员', '')).not.toContain(text)
 })
 
+test('a figure that was lost is not said to be none', async () => {
+  const phone = testPhone({ store, replies: { one_hhr: 'lost' } })
+  const page = await phone.visit(`${org}one_cwwy`, { ...extras, type: 3 })
+  for (const figure of ['查看所有', '考证服务费账户:—查看明细']) {
+    await page.tap(figure)
+    expect(phone.dialogs.text).toContain('没有收到数据，请重试')
+    await phone.dialogs.tap('知道了')
+  }
+})
+
 test('a figure leads on, and one that is 0 says that there is nothing', async () => {
   const phone = testPhone({
     store,

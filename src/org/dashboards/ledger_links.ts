@@ -2,7 +2,7 @@
 import type { Ref } from 'vue'
 import type { Page } from '../../common/page'
 import { openOrg } from '../tree/roles'
-import { type Figure, type NodeReply, unlessNone } from './node'
+import { type Figure, type NodeReply, UNKNOWN, unlessNone } from './node'
 
 /** Its name, its sum with the unit, and where a tap leads, if anywhere. */
 export type Account = readonly [label: string, sum: string, tap?: () => unknown]
@@ -10,19 +10,21 @@ export type Account = readonly [label: string, sum: string, tap?: () => unknown]
 /** The accounts of the node `d` in a role. Their sums are unknown until the server has told of the `node`. */
 export function accountsOf(page: Page, type: number, d: object, node: Ref<NodeReply | undefined>) {
   const soon = () => page.toast('敬请期待')
-  const sumOf = (figure: Figure | undefined, unit: string) => (node.value ? `${figure || 0}${unit}` : '—')
+  const sumOf = (figure: Figure | undefined, unit: string) => (node.value ? `${figure || 0}${unit}` : UNKNOWN)
+  const lead = (figure: Figure | undefined, open: () => unknown) => () =>
+    unlessNone(page, node.value ? figure : UNKNOWN, open)
   return {
     /** `need_type` tells the kind of fee, `type_name` the title of its ledger. */
     fees: (label: string, sum: Figure | undefined, type_name: string, need_type: number, holder = type): Account => [
       label,
       sumOf(sum, '元'),
-      () => unlessNone(page, sum, () => openOrg(page, 'one_user_assets', { type: holder, d, type_name, need_type })),
+      lead(sum, () => openOrg(page, 'one_user_assets', { type: holder, d, type_name, need_type })),
     ],
     /** `ledger` is the page with the lots, and `total` the name by which it knows their sum. */
     shares: (label: string, sum: Figure | undefined, ledger: string, total = 'all_stock'): Account => [
       label,
       sumOf(sum, '股'),
-      () => unlessNone(page, sum, () => openOrg(page, ledger, { [total]: sum, type_id: type })),
+      lead(sum, () => openOrg(page, ledger, { [total]: sum, type_id: type })),
     ],
     /** Nothing comes in there yet. */
     later: (label: string): Account => [label, '0元', soon],

@@ -1,7 +1,7 @@
 /** What the server tells of a node of the tree: who is above it, who is below it, and what it earned. */
 import { type Page, usePage } from '../../common/page'
 import { toCents, whole } from '../../common/text/amounts'
-import { useAnswer } from '../answer'
+import { NOT_RECEIVED, useAnswer } from '../answer'
 import { nodeCall, openOrg, ROLES } from '../tree/roles'
 
 /** Counts and amounts come as numbers or as texts; one that is 0 may be empty or left out. */
@@ -31,6 +31,9 @@ export function useNode(action: string, fields: object) {
   return { node, ...rest }
 }
 
+/** Stands for a figure that hasn't come. */
+export const UNKNOWN = '—'
+
 /** Whether the server has answered, and said yes. */
 export const isTold = (node?: NodeReply) => node?.err_code !== undefined
 
@@ -46,7 +49,7 @@ export interface Counted {
 /** Reads the members of one role out of a node. */
 export function countIn(node: NodeReply | undefined, code: number): Counted {
   const { kinds, key, name } = ROLES[code]
-  const figure = (field: string) => (node ? (node[field] as Figure) || 0 : '—')
+  const figure = (field: string) => (node ? (node[field] as Figure) || 0 : UNKNOWN)
   const sum = () => kinds?.reduce((all, kind) => all + whole(node?.[`${kind.key}_count`]), 0) ?? 0
   return {
     code,
@@ -62,7 +65,7 @@ export function countIn(node: NodeReply | undefined, code: number): Counted {
 
 /** Leads on from a figure, unless that is 0: then there is nothing to see. */
 export const unlessNone = ({ showAlert }: Page, figure: unknown, lead: () => unknown) =>
-  toCents(figure) ? lead() : showAlert('暂无数据')
+  toCents(figure) ? lead() : showAlert(figure === UNKNOWN ? NOT_RECEIVED : '暂无数据')
 
 /** The roles below one, from the highest. */
 export const rolesBelow = (code: number) => Array.from({ length: code - 1 }, (_, place) => code - 1 - place)

@@ -34,16 +34,16 @@ test('above several councils there is nobody, and no list of planners', async ()
 })
 
 test.each([
-  ['refused', { err_code: 1, msg: '没有权限' }, '暂无常务理事', '0'],
-  ['empty', { data: { cwls_true_name: '', lcs_info: null } }, '暂无常务理事', '0'],
-  ['lost', 'lost', '—', '—'],
-])('an office whose answer is %s', async (_what, reply, superior, count) => {
+  ['refused', { err_code: 1, msg: '没有权限' }, '暂无常务理事', '0', '暂无数据'],
+  ['empty', { data: { cwls_true_name: '', lcs_info: null } }, '暂无常务理事', '0', '暂无数据'],
+  ['lost', 'lost', '—', '—', '没有收到数据，请重试'],
+])('an office whose answer is %s', async (_what, reply, superior, count, told) => {
   const phone = testPhone({ replies: { ls_index: reply } })
   const page = await phone.visit(`${org}of_ls`)
   expect(page.text).toContain(`所属常务理事:${superior}`)
   expect(page.text).toContain(`理财师数量:${count}`)
   await page.tap('查看统计')
-  expect(phone.dialogs.text).toContain('提示暂无数据知道了')
+  expect(phone.dialogs.text).toContain(`提示${told}知道了`)
 })
 
 test('planners of a district are listed with the level that the server names', async () => {

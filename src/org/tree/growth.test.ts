@@ -1,5 +1,5 @@
 import { expect, test, vi } from 'vitest'
-import { testPhone } from '../../testing'
+import { lateReply, testPhone } from '../../testing'
 
 const path = 'html/common/customer_service/service_chart'
 const extras = { type_id: 3, my_oid: 9, need_oid: 0, need_type: 6 }
@@ -27,6 +27,22 @@ test('a chosen year takes the place of this one, and the month stays', async () 
     ['0', '6', '2028'],
     ['0', '6', '2016'],
   ])
+})
+
+test('the chart shows the year that was chosen last, also when the one before it comes later', async () => {
+  const [late, answer] = lateReply()
+  const { phone, page } = await open({
+    replies: {
+      hhr_month_add_lst: ({ year }) => (year === '2016' ? late() : { months_lst: [year === '2017' ? 84 : 81] }),
+    },
+  })
+  await page.tap('2028年')
+  await page.tap('2016年')
+  await page.tap('2016年')
+  await page.tap('2017年')
+  answer({ months_lst: [83] })
+  await phone.pass(1000)
+  expect(['2017年合伙人统计(单位:人)', '84', '83'].map(page.has)).toEqual([true, true, false])
 })
 
 test('a year that was lost can be asked for again', async () => {
