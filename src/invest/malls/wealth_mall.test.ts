@@ -43,6 +43,16 @@ test.each<[string, Replies, string[], string]>([
   expect([phone.toasts, phone.open.at(-1)]).toEqual([toasts, id])
 })
 
+test('who has read the risks, but is not verified, is led to where that is done', async () => {
+  const phone = testPhone({
+    store: { mczj_tk: 'M' },
+    replies: { isReadData: {}, getTrueBuyData: { err_code: 101, msg: '请实名' } },
+  })
+  const page = await phone.visit(cfshop('risk_warning'), { pro_id: 12, yxg: 1 })
+  await page.tap('确认风险提示')
+  expect([phone.toasts, phone.open.at(-1)]).toEqual([['请实名'], 'html-common-realName-index'])
+})
+
 test('units can be counted below nothing, but not bought', async () => {
   const phone = testPhone({ replies: { trueBuying: { msg: '已购买' }, purchaseRecord: { data: [] } } })
   const page = await phone.visit(cfshop('buy_pro'), { data: { pro_id: 12, yxg: 1 } })

@@ -1,6 +1,7 @@
 /** The mall in which companies raise money from members. Its calls carry a token of the member organisation. */
 import type { ChangeOptions } from '../../common/change'
 import type { Page } from '../../common/page'
+import { hasCode, type Reply } from '../../common/server/reply'
 import { settings } from '../../common/shared/settings'
 import { getMczjStorage } from '../../common/shared/storage'
 import { orDash, whole } from '../../common/text/amounts'
@@ -18,6 +19,12 @@ export const askMall = ({ ask }: Page, call: string, fields: Fields = {}, how: P
 
 export const changeMall = ({ change }: Page, call: string, fields: Fields, how: ChangeOptions) =>
   change(mallUrl(call), withToken(fields), how)
+
+/** Why somebody can't buy. Only verified members do: the others are led to where they become one. */
+export function tellRefusal({ openPage, toast }: Page, reply: Reply) {
+  toast(reply.msg)
+  if (hasCode(reply, 101)) openPage('html/common/realName/index')
+}
 
 /** Two kinds of projects: the number is what their pages hand on as `yxg`. */
 export const PREFERRED = 1
