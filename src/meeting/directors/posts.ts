@@ -36,7 +36,7 @@ export const posts = listPage<Post>(({ ask, openPage, showAlert }) => ({
       line('名称', it.title_name),
       line('所属职位', it.title),
       line('主任姓名', it.true_name),
-      line('主任电话', { text: it.mobile ?? '', tone: 'green' }, { href: `tel:${it.mobile}` }),
+      line('主任电话', { text: it.mobile ?? '', tone: 'green' }, { href: it.mobile ? `tel:${it.mobile}` : undefined }),
       line('确认时间', it.confirm_time),
       line('结束时间', it.end_time),
     ],
