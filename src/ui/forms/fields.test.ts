@@ -2,7 +2,7 @@ import { expect, test, vi } from 'vitest'
 import { pages } from '../../pages'
 import { testPhone } from '../../testing'
 import AnswerField from './AnswerField.vue'
-import { area, choices, type FormField, field, form, number } from './form'
+import { area, choices, type FormField, field, form, number, region } from './form'
 
 /** A form of one field, and what it sends. */
 async function open(given: FormField<unknown>) {
@@ -53,6 +53,15 @@ test('several can be ticked', async () => {
   const { page, sent } = await open(choices('参会日', ['周一', '周二', '周三']))
   for (const name of ['周三', '周一', '周二', '周三']) await page.tap(name)
   expect(await sent()).toEqual(['周一', '周二'])
+})
+
+test('a region of which only the names are known is where its wheels begin', async () => {
+  const known = { province: '浙江省', city: '杭州市', district: '西湖区', code: '' }
+  const { page, phone, sent } = await open(region('地区', '请选择', known))
+  await phone.pass(1)
+  await page.tap('地区')
+  await vi.waitFor(() => page.tap('确认')) // the wheels are loaded in real time
+  expect(await sent()).toEqual({ ...known, code: '330106' })
 })
 
 test('another page answers a field; answers for other fields leave it alone', async () => {

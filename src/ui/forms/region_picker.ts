@@ -37,13 +37,30 @@ function useKeys(key: KeyboardEvent) {
 
 const TITLE = '选择地区'
 
-/** The chosen region, or undefined. `start` is the code of a district. */
-export const pickRegion = (page: Page, start?: string) =>
+/** The code of a region, or of the part of it that the list knows: servers send names only. */
+function codeOf({ city, code, district, province }: Region) {
+  const { city_list, county_list, province_list } = areaList
+  const names: [Record<string, string>, name: string, digits: number][] = [
+    [province_list, province, 2],
+    [city_list, city, 4],
+    [county_list, district, 6],
+  ]
+  let found = ''
+  for (const [list, name, digits] of code ? [] : names) {
+    const next = name && Object.keys(list).find((it) => it.startsWith(found) && list[it] === name)
+    if (!next) break
+    found = next.slice(0, digits)
+  }
+  return code || (found && found.padEnd(6, '0'))
+}
+
+/** The chosen region, or undefined. The wheels begin at `start`. */
+export const pickRegion = (page: Page, start?: Region) =>
   askInSheet<Region>(page, TITLE, (answer) =>
     h(Area, {
       title: TITLE,
       areaList,
-      modelValue: start,
+      modelValue: start && codeOf(start),
       onConfirm: (picked: Picked) => answer(regionOf(picked)),
       onCancel: () => answer(),
       onKeydown: useKeys,
