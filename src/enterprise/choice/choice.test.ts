@@ -99,6 +99,18 @@ test('a tap on the services before the company has come waits for it', async () 
   expect([phone.toasts, phone.open.at(-1)]).toEqual([[], 'enterService/index.html'])
 })
 
+test('a company whose state never came is asked for again before anybody says that it is not certified', async () => {
+  const outcomes = ['lost', 'lost', { data: { is_verify: 0 } }, { data: { is_verify: 1 } }]
+  const phone = testPhone({ replies: { 'BaseMyCompany/initialization': () => outcomes.shift()! } })
+  const page = await phone.visit('html/vbqw/index')
+  for (const told of [false, true]) {
+    await page.tap('企业服务管理')
+    expect(phone.toasts.some((text) => text.includes('尚未完成认证'))).toBe(told)
+  }
+  await page.tap('企业服务管理')
+  expect(phone.open.at(-1)).toBe('enterService/index.html')
+})
+
 const texts = Object.fromEntries(CERTIFIED_FIELDS.map((field) => [field, `${field}1`]))
 
 test('a certification needs every text and five pictures, which go in their own order', async () => {
