@@ -55,13 +55,18 @@ test('several can be ticked', async () => {
   expect(await sent()).toEqual(['周一', '周二'])
 })
 
-test('a region of which only the names are known is where its wheels begin', async () => {
-  const known = { province: '浙江省', city: '杭州市', district: '西湖区', code: '' }
+test.each([
+  [['浙江省', '杭州市', '西湖区'], '330106'],
+  [['浙江省', '杭州市', ''], '330102'],
+  [['', '', ''], '110101'],
+])('a region of which only the names are known, %j, is where its wheels begin', async (names, code) => {
+  const [province, city, district] = names
+  const known = { province, city, district, code: '' }
   const { page, phone, sent } = await open(region('地区', '请选择', known))
   await phone.pass(1)
   await page.tap('地区')
   await vi.waitFor(() => page.tap('确认')) // the wheels are loaded in real time
-  expect(await sent()).toEqual({ ...known, code: '330106' })
+  expect(await sent()).toMatchObject({ code })
 })
 
 test('another page answers a field; answers for other fields leave it alone', async () => {

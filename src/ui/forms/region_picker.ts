@@ -39,6 +39,7 @@ const TITLE = '选择地区'
 
 /** The code of a region, or of the part of it that the list knows: servers send names only. */
 function codeOf({ city, code, district, province }: Region) {
+  if (code) return code
   const { city_list, county_list, province_list } = areaList
   const names: [Record<string, string>, name: string, digits: number][] = [
     [province_list, province, 2],
@@ -46,12 +47,12 @@ function codeOf({ city, code, district, province }: Region) {
     [county_list, district, 6],
   ]
   let found = ''
-  for (const [list, name, digits] of code ? [] : names) {
+  for (const [list, name, digits] of names) {
     const next = name && Object.keys(list).find((it) => it.startsWith(found) && list[it] === name)
     if (!next) break
     found = next.slice(0, digits)
   }
-  return code || (found && found.padEnd(6, '0'))
+  return found.padEnd(6, '0')
 }
 
 /** The chosen region, or undefined. The wheels begin at `start`. */
