@@ -9,8 +9,10 @@ export async function tellUnsent() {
   if (isLogin()) phone.dialogs.toast('登录已更新，刚才的操作没有提交，请再提交一次', 5000)
 }
 
-/** What only reads is asked for once more. */
+/** What only reads is asked for once more, unless the session has ended: that has been told. */
 export async function throughRenewal(ask: () => Asked): Asked {
   const reply = await ask()
-  return reply === null ? renewalEnds().then(ask) : reply
+  if (reply !== null) return reply
+  await renewalEnds()
+  return isLogin() ? ask() : null
 }
