@@ -14,6 +14,9 @@ export function dateTime(Y = 0, m = 0, d = 0, H = 0, i = 0, s = 0) {
 /** The day of a server's time: "2026-12-31" of "2026-12-31 14:00:00"; nothing while there is none. */
 export const dayOf = (time: unknown) => `${time ?? ''}`.slice(0, 10)
 
+/** The minute of it: "2026-12-31 14:00". */
+export const minuteOf = (time: unknown) => `${time ?? ''}`.slice(0, 16)
+
 /** Today as "2026-12-31". */
 export const today = () => new Date().toLocaleDateString('sv')
 

@@ -1,10 +1,11 @@
 import { askCompany } from '../../common/company'
 import type { Page } from '../../common/page'
+import { minuteOf } from '../../common/text/dates'
 import { listPage } from '../../ui/list_pages/list_page'
 import { noMore } from '../../ui/lists/list'
 import { line, type Shown } from '../../ui/look/rows'
 import { endsShort } from './paged'
-import { isOver, minuteOf, type Roadshow } from './roadshow'
+import { isOver, type Roadshow } from './roadshow'
 
 const STATES: Record<string, Shown> = {
   1: { text: '报名签到中', tone: 'blue' },

@@ -26,5 +26,3 @@ export interface Trip extends Roadshow {
 }
 
 export const isOver = ({ meeting_status }: Pick<Roadshow, 'meeting_status'>) => Number(meeting_status) > 2
-/** "2027-01-23 09:30" */
-export const minuteOf = (time: unknown) => `${time ?? ''}`.slice(0, 16)

@@ -1,6 +1,5 @@
 /** The mall in which companies offer their shares to each other. */
 import { chooseCompany } from '../../common/company'
-import { pictureUrl } from '../../common/pictures/picture_address'
 import { settings } from '../../common/shared/settings'
 import { dayOf } from '../../common/text/dates'
 import dandelions from '../../tabs/pictures/dandelions.webp'
@@ -12,6 +11,7 @@ import { listPage } from '../../ui/list_pages/list_page'
 import { refusalOr, refusals } from '../../ui/lists/list'
 import { line } from '../../ui/look/rows'
 import { fixed } from '../../ui/menus/fixed_page'
+import { pictureOf } from './picture_of'
 
 /** What a company offers. */
 export interface Offer {
@@ -26,9 +26,6 @@ export interface Offer {
   introduce: string
   image_url?: string
 }
-
-/** What stands for a company or an offer without a picture. */
-export const pictureOf = (path?: string | null) => pictureUrl(path) || dandelions
 
 const HOME = 'html-common-shop-qwshop-index'
 
@@ -86,7 +83,7 @@ export const offer = recordPage<Offer>(({ extras, toast }) => {
         rows: [
           {
             figures: [
-              line('出售股权数', `${it.actual_stock ?? '—'}万`),
+              line('出售股权数', `${it.actual_stock ?? '—'}股`),
               line('出售金额', `${it.actual_money ?? '—'}元`),
               line('上架时间', dayOf(it.create_time)),
             ],
