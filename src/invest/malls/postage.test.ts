@@ -40,6 +40,18 @@ test.each([
   expect([phone.events, page.isOpen]).toEqual([[{ to: ORDERS, event, payload: undefined }], false])
 })
 
+test.each(['lost', { err_code: 1, msg: '' }])(
+  'without its order (%j) no postage is offered, but asked for again',
+  async (answer) => {
+    const outcomes = [answer, { data: { no: 'A1' }, fee: '12.00' }]
+    const phone = testPhone({ replies: { postage_pay_app: () => outcomes.shift()! } })
+    const page = await phone.visit('html/common/shop/mc_shop_freight', { order_id: 7, type: 2 })
+    expect(page.buttons.some((name) => name.startsWith('支付邮费'))).toBe(false)
+    await page.tap('没有收到邮费，点击重试')
+    expect(page.has('支付邮费12.00元')).toBe(true)
+  },
+)
+
 test('a closed mall says why, and the others stay open', async () => {
   const phone = testPhone({
     replies: { is_open: { err_code: 1, msg: '商城维护中' }, 'EnterpriseList/index': { data: [] } },

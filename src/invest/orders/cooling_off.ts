@@ -1,4 +1,5 @@
 /** For seven days, the day of the payment among them, an order can still be given back. */
+import { dayOf } from '../../common/text/dates'
 import { isIssued, type Order, refundOf } from './order'
 import { kindOf } from './products'
 
@@ -10,7 +11,7 @@ const numbered = (year: number, month: number, day: number) => Date.UTC(year, mo
 
 /** Where an order stands that was paid at `pay_time`. Days begin at midnight where the member is. */
 export function coolingOff(pay_time: string, now = new Date()) {
-  const [year, month, day] = pay_time.slice(0, 10).split('-').map(Number)
+  const [year, month, day] = dayOf(pay_time).split('-').map(Number)
   const first = numbered(year, month, day)
   const passed = numbered(now.getFullYear(), now.getMonth() + 1, now.getDate()) - first
   return {

@@ -88,6 +88,22 @@ test('without cards only the code is left to pay with', async () => {
   expect(page.has('二维码')).toBe(true)
 })
 
+test('a session that is renewed while the page opens takes no way to pay away', async () => {
+  const answers = [{ err_code: 300, msg: '' }, { data: [card] }]
+  const phone = testPhone({
+    store: { public_tk: 'old', is_login: '1', my_data: '{"mobile":"13800000001"}' },
+    secrets: { login_credential: 'secret1' },
+    replies: {
+      payment_bank_list: () => answers.shift()!,
+      'NewLogin/initialData': { a: btoa(`${'048'.repeat(128)}101234567`) },
+      'NewLogin/doLogin': { public_tk: 'new', data: { id: 7, mobile: '13800000001' } },
+    },
+  })
+  const page = await phone.visit('html/common/hpn/order_pay', { d: order })
+  await phone.pass(10)
+  expect(page.has('银行卡支付')).toBe(true)
+})
+
 test('what came of binding a card is told', async () => {
   const phone = testPhone({
     replies: {

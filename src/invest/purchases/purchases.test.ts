@@ -39,3 +39,16 @@ test.each([
   if (isCut) await page.tap('展开')
   expect(page.has('二'.repeat(text))).toBe(true)
 })
+
+test.each([
+  ['html/common/my_purchase/roadshow_ticket', { pro_id: 1, type: 4 }, ['77', '产品详情']],
+  ['html/common/shop/qwshop/index', {}, ['购买']],
+  ['html/common/stock/dividend', { datas: { is_dividend: 1 }, type: 'yxg' }, ['77元']],
+])('numbers in place of texts break no part of %s', async (path, extras, shown) => {
+  const row = Object.fromEntries(
+    ['project_name', 'company_intro', 'uptime', 'name', 'create_time', 'dividend_money'].map((name) => [name, 77]),
+  )
+  const phone = testPhone({ replies: { '': { data: [row] } } })
+  const page = await phone.visit(path, extras)
+  expect(shown.filter((text) => !page.has(text))).toEqual([])
+})

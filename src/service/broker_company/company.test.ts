@@ -70,7 +70,7 @@ test.each([
   const phone = testPhone({ replies: { 'BusinessInfoVerify/index': reply } })
   const page = await phone.visit(`${agent}businessInfo`)
   expect(page.text).toContain(words)
-  expect(page.text).toContain('登记机关市场监督管理局企业地址法定代表人')
+  expect(page.text).toContain('登记机关市场监督管理局法定代表人')
   if (!change_records) return
   expect(page.has('上城区的旧址')).toBe(false)
   await page.tap('上城区...')
