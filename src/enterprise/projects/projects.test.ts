@@ -54,6 +54,21 @@ test('what is typed into a project is checked when the member leaves the field',
   expect(phone.requests).toHaveLength(2)
 })
 
+test('an amount stays while nobody knows its limits, which are asked for again', async () => {
+  const outcomes = ['lost', { data: quote }]
+  const phone = testPhone({ store, replies: { getQuote: () => outcomes.shift()! } })
+  const page = await phone.visit(path('enterprise_project_release'))
+  await phone.pass(1)
+  const leave = async (text: string) => {
+    const field = page.element.querySelector<HTMLInputElement>('[name=actual_money]')!
+    await page.type(field.placeholder, text)
+    field.dispatchEvent(new Event('change', { bubbles: true }))
+    await phone.pass()
+    return field.value
+  }
+  expect([await leave('900000'), await leave('900000')]).toEqual(['900000', ''])
+})
+
 test.each([
   [2, ['projectList']],
   [3, ['projectAllList']],

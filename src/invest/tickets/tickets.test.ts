@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { testPhone } from '../../testing'
+import { lateReply, testPhone } from '../../testing'
 
 const offer = { id: 2, title: '发布会', scene: '第二场', is_exist: 0, is_overdue: 0 }
 
@@ -24,6 +24,16 @@ test.each([
   await page.tap('确定兑换')
   await phone.pass(2000)
   expect([phone.toasts, phone.requests.length]).toEqual([[told], 1])
+})
+
+test('nobody is told to have too few coins while the balance is on its way', async () => {
+  const [late] = lateReply()
+  const phone = testPhone({ replies: { 'MyFunds/index': late, exchangeRoll: { msg: '兑换成功' } } })
+  const page = await phone.visit('html/common/ticket/app_ticket_detail', { item: offer })
+  await page.tap('兑换入场券')
+  await page.tap('确定兑换')
+  await phone.pay(page)
+  expect(phone.toasts).toEqual(['兑换成功'])
 })
 
 test('who came from a meeting for a ticket finds that one asked anew', async () => {
