@@ -87,6 +87,7 @@ test('a company call is answered at each of its addresses, for the person behind
   const public_tk = startSession(memberById(person.client_id))
   expect(await tell('vbqwDomain/BaseStaff/index', { tk: person.tk, public_tk })).toMatchObject({ err_code: 0 })
   expect(await tell('vbqwDomain/BaseStaff/index', { tk: other.tk, public_tk })).toMatchObject({ err_code: 1 })
+  expect(await tell('vbqwDomain/BaseStaff/index', { tk: person.tk, public_tk: '' })).toMatchObject({ err_code: 100 })
   expect(await tell('vbqwDomain/BaseStaff/index', {})).toMatchObject({ err_code: 1, msg: '请先选择企业' })
 })
 

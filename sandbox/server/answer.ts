@@ -20,10 +20,11 @@ function find(calls: Calls, name: string) {
   }
 }
 
-/** The person in a company who makes a call. Only the member who is that person may. */
+/** The person in a company who makes a call. Only the member who is that person may. Some uploads name no session. */
 function personOf({ tk, public_tk }: Sent['fields']) {
+  const member = public_tk === undefined ? undefined : memberOf(public_tk)
   const person = personBy(tk)
-  if (public_tk && memberOf(public_tk).id !== person.client_id) refuse('您不是该企业成员，请重新选择企业')
+  if (member && member.id !== person.client_id) refuse('您不是该企业成员，请重新选择企业')
   return person
 }
 

@@ -25,6 +25,24 @@ test('what has files names the company and the phone, not the session', async ()
   expect(phone.requests[0].fields).toEqual({ tk: 'T1', name: '甲', uuid: 'test-device' })
 })
 
+test('after the server has ended a session nobody acts for the company until the member is back', async () => {
+  const phone = testPhone({ store, replies: { '': { err_code: 100, msg: '请重新登录' } } })
+  const page = await phone.blankPage()
+  await askCompany(page, 'BaseMyCompany/index')
+  await askCompany(page, 'BaseMyCompany/index')
+  await changeCompany(page, 'BaseMyCompany/update', {}, { token: 'address', files: [], refresh: nowhere })
+  expect(phone.requests.map(({ fields: { public_tk, tk } }) => [public_tk, tk])).toEqual([
+    ['S', 'T1'],
+    ['', ''],
+    ['', undefined],
+  ])
+  await phone.pass()
+  expect([phone.open.at(-1), phone.stored('vbqw_tk')]).toEqual(['html-common-login-login', 'T1'])
+  phone.phone.store.set('public_tk', 'S2')
+  await askCompany(page, 'BaseMyCompany/index')
+  expect(phone.requests.at(-1)?.fields.tk).toBe('T1')
+})
+
 test('another company closes the pages of the former one, hidden ones too; the same one keeps them', async () => {
   const phone = testPhone({ store, replies: { '': { data: [] } } })
   const open = async () => {

@@ -36,7 +36,7 @@ test('the old number proves the member, the new one ends the session and closes 
   expect(phone.requests.at(-1)?.fields).toMatchObject({ mobile: '13900000009', type: '2', sms: '111111' })
   await next.type('请输入验证码', '222222')
   await next.tap('确认修改')
-  expect(phone.phone.store.keys().sort()).toEqual(['first_new_allf', 'uuid', 'vbqw_tk'])
+  expect(phone.phone.store.keys().sort()).toEqual(['first_new_allf', 'uuid', 'vbqw_left', 'vbqw_tk'])
   expect(phone.device.secrets.size).toBe(0)
   expect(phone.events).toContainEqual({ to: 'html-common-my', event: 'open_login', payload: undefined })
   await phone.pass(500)

@@ -3,7 +3,17 @@ import { phone } from '../../platform/current'
 import type { PageView } from '../../platform/host'
 import { session } from '../shared/other_member'
 import { settings } from '../shared/settings'
-import { delMczjStorage, delStorage, delVbqwStorage, getRecord, getStorage, setStorage } from '../shared/storage'
+import {
+  COMPANY_LEFT,
+  delMczjStorage,
+  delStorage,
+  delVbqwStorage,
+  getRecord,
+  getStorage,
+  getVbqwStorage,
+  setStorage,
+  setVbqwStorage,
+} from '../shared/storage'
 import { dirs } from '../text/file_names'
 import { random } from '../text/random'
 import { hasCode, type Reply, UNREADABLE } from './reply'
@@ -76,6 +86,7 @@ export function closeLeftPages() {
 export function clearSession({ keepsDirectories = false } = {}) {
   const id = getStorage('client_id')
   if (id) left.set(phone, { id, pages: pagesOfMember() })
+  if (getVbqwStorage('tk')) setVbqwStorage(COMPANY_LEFT, 1)
   for (const key of SESSION_KEYS) delStorage(key)
   if (!keepsDirectories) delStorage(HAS_DIRECTORIES)
   void phone.vault.delete(CREDENTIAL)
@@ -85,7 +96,7 @@ export function clearSession({ keepsDirectories = false } = {}) {
 
 /** The company that the member acts for, and the member organisation. */
 function forgetCompanies() {
-  for (const key of ['tk', 'company_name', 'company_img']) delVbqwStorage(key)
+  for (const key of ['tk', 'company_name', 'company_img', COMPANY_LEFT]) delVbqwStorage(key)
   delMczjStorage('tk')
 }
 

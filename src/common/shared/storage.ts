@@ -12,8 +12,13 @@ const prefixed = (prefix: string) => ({
   del: (key: string) => delStorage(prefix + key),
 })
 
-/** The company that the member chose. */
-export const { get: getVbqwStorage, set: setVbqwStorage, del: delVbqwStorage } = prefixed('vbqw_')
+const company = prefixed('vbqw_')
+/** Set when a session ends that leaves its company behind. */
+export const COMPANY_LEFT = 'left'
+/** The company that the member chose. It waits for the next sign-in: until then nobody acts for it. */
+export const { set: setVbqwStorage, del: delVbqwStorage } = company
+export const getVbqwStorage = (key: string) =>
+  company.get(COMPANY_LEFT) && !getStorage('public_tk') ? undefined : company.get(key)
 /** The member organisation's own module. */
 export const { get: getMczjStorage, set: setMczjStorage, del: delMczjStorage } = prefixed('mczj_')
 /** A partner firm. */
