@@ -22,6 +22,7 @@ test('what is bought is paid once and arrives once', () => {
   const { id } = newest()
   for (let i = 0; i < 2; i++) ask(`sappUrl3/${buying}/scan_pay`, { order_id: id })
   expect(reviews.filter(({ title }) => title === '投资二维码付款')).toHaveLength(1)
+  expect(() => ask(`sappUrl2/${buying}/del_order`, { order_id: id })).toThrow('付款正在核对')
   pay(id)
   expect(() => pay(id)).toThrow('请勿重复支付')
   decide(reviews[0].id)

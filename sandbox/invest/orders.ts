@@ -90,6 +90,7 @@ const CANCELLED_A_DAY = 2
 
 function cancel(member: Member, it: Investment) {
   if (it.payment !== 'unpaid') refuse('该订单不能取消')
+  if (checked.has(it)) refuse('该订单的付款正在核对，不能取消')
   const today = ordersOf(member).filter((other) => isCancelled(other) && daysSince(other.update_time) === 0)
   if (today.length >= CANCELLED_A_DAY) refuse(`每天只能取消${CANCELLED_A_DAY}次订单`)
   change(it, { payment: 'cancelled' })
