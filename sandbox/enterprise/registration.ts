@@ -6,9 +6,11 @@ import { claim, proveClaim } from '../world/companies/claims'
 import { companies } from '../world/companies/companies'
 import { enter, found } from '../world/companies/people'
 import { changeStake, holdStake, proveStake } from '../world/companies/stakes'
-import { review } from '../world/reviews'
+import { review, reviews } from '../world/reviews'
 import { appoint, holderOf, nodeBy, nodeOf, nodes } from '../world/tree'
 import { profileOf } from './profiles'
+
+const TITLE = '企业注册'
 
 /** Whoever registers a company leads it, until its people decide otherwise. */
 function register({ fields, files, member }: Call) {
@@ -16,6 +18,8 @@ function register({ fields, files, member }: Call) {
   const isCreditor = `${regist_type}` === '1'
   if (!companyName?.trim()) refuse('请输入企业名称')
   if (companies.some(({ company_name }) => company_name === companyName)) refuse('该企业已注册，请在【进入企业】中申请')
+  if (reviews.some(({ facts, title }) => title === TITLE && facts.企业名称 === companyName))
+    refuse('该企业的注册正在审核')
   if (!/^[0-9A-Z]{18}$/i.test(companyNumber)) refuse('请输入18位统一社会信用代码')
   const cents = isCreditor ? centsOf(creditor_rights) : 0
   const percent = Number(stock_percent)
@@ -30,7 +34,7 @@ function register({ fields, files, member }: Call) {
     ...(isCreditor ? { 债权金额: `${creditor_rights}元`, 债权日期: beginTime } : { 持股比例: `${stock_percent}%` }),
     证明: `${proofs.length}张`,
   }
-  review(member, '企业注册', facts, {
+  review(member, TITLE, facts, {
     pass() {
       const company = found(member, { company_name: companyName, broker: broker.oid })
       if (nodes.includes(broker) && !nodeOf(member, 'client')) appoint(member, 'client', broker)
