@@ -42,6 +42,7 @@ export const isSettled = (order: Order) =>
 function toneOf(order: Order): Tone | undefined {
   const [payment, refund] = [paymentOf(order), refundOf(order)]
   if (payment === 'under way' || refund === 'under way') return 'blue'
+  if (payment === 'failed' || (refund === 'failed' && !isIssued(order))) return 'red'
   if (payment === 'paid' || refund === 'refunded') return 'green'
   if (payment === 'unpaid') return 'gold'
 }
