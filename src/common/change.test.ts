@@ -17,7 +17,8 @@ async function start(answer: object | string | (() => unknown)) {
   })
   const page = await phone.blankPage()
   const refresh = vi.fn()
-  const send = (how: object = {}) => page.change(url, { name: '甲' }, { refresh, seenIn: '我的项目', ...how })
+  const send = (how: object = {}, fields: object = {}) =>
+    page.change(url, { name: '甲', ...fields }, { refresh, seenIn: '我的项目', ...how })
   const sent = () => phone.requests.filter(({ to }) => to.endsWith('create')).length
   return { phone, refresh, send, sent }
 }
@@ -70,10 +71,14 @@ test('what may have arrived goes out again only when the member means it', async
   await phone.pass()
   await phone.dialogs.tap('取消')
   expect(sent()).toBe(1)
-  void send()
+  void send({}, { name: '甲公司' }) // the same in other words
   await phone.pass()
   await phone.dialogs.tap('再次提交')
   expect(sent()).toBe(2)
+  await phone.dialogs.tap('知道了')
+  void send({}, { member_id: 8 }) // something else
+  await phone.pass()
+  expect(sent()).toBe(3)
 })
 
 test('a sign-in or an SMS code can simply be sent again', async () => {

@@ -68,7 +68,15 @@ export const silent: Say = () => {}
 const AGAIN = '网络中断，请重试'
 const unknown = (place?: string) =>
   `网络中断，结果未知。请先${place ? `在“${place}”中` : ''}查看是否已提交，不要重复提交`
-const TWICE = '上次提交的结果未知，可能已经成功，再次提交就会重复。确定要再次提交吗？'
+const TWICE = '上次提交的结果未知，可能已经成功，再提交就可能重复。确定要提交吗？'
+
+/** What a change is about. Whoever corrects a word before they send it again still sends the same thing. */
+const SUBJECT = /(^|_)(id|ids|mobile)$/
+const subjectOf = ([url, fields]: Part) =>
+  JSON.stringify([
+    url,
+    Object.entries(fields).filter(([name, value]) => SUBJECT.test(name) || typeof value === 'object'),
+  ])
 
 /** A session that is renewed again and again would never let it through. */
 const TRIES = 3
@@ -86,24 +94,24 @@ export type Part = [url: string, fields: Fields, how?: Delivery]
 export function pageChange(words: Words, deliver: Deliver) {
   /** What is on its way: the same thing never goes out twice at once. */
   const underWay = new Set<string>()
-  /** What may have arrived: before the same goes out again, the member is asked. */
+  /** The subjects of what may have arrived: before it goes out again, the member is asked. */
   const inDoubt = new Set<string>()
 
   /** Sends it under the waiting dialog, and tells what came of it. */
   async function settle(
-    key: string,
+    subject: string,
     send: () => ReturnType<Deliver>,
     { refresh, tell = words.toast, done = tell, ...how }: Omit<ChangeOptions, keyof Delivery>,
   ): Promise<Reply | undefined> {
-    if (inDoubt.has(key) && !(await words.showConfirm(TWICE, { title: '提示', yes: '再次提交' }))) return
+    if (inDoubt.has(subject) && !(await words.showConfirm(TWICE, { title: '提示', yes: '再次提交' }))) return
     const uncover = how.waiting === false ? () => {} : words.startWaiting(how.waiting)
     const outcome = await insist(send, how.insists ? TRIES : 1).finally(uncover)
-    inDoubt.delete(key)
+    inDoubt.delete(subject)
 
     if (typeof outcome === 'string') return void (await tell(outcome))
     if (outcome === null) return void tellUnsent()
     if (!outcome) {
-      if (!how.repeatable) inDoubt.add(key)
+      if (!how.repeatable) inDoubt.add(subject)
       // First the word: the page may start over, or close.
       const read = how.repeatable ? words.toast(how.lost ?? AGAIN) : words.showAlert(how.lost ?? unknown(how.seenIn))
       void refresh()
@@ -143,7 +151,7 @@ export function pageChange(words: Words, deliver: Deliver) {
     ) {
       const how = { bare, files, host, headers, isWordless, json, method, timeout }
       const key = JSON.stringify([url, fields, files])
-      return onceAtATime(key, () => settle(key, () => deliver(url, fields, how), told))
+      return onceAtATime(key, () => settle(subjectOf([url, fields]), () => deliver(url, fields, how), told))
     },
 
     /**
@@ -155,7 +163,7 @@ export function pageChange(words: Words, deliver: Deliver) {
       { taken, ...told }: Omit<ChangeOptions, keyof Delivery> & { taken?: (place: number) => void },
     ) {
       const key = JSON.stringify(parts)
-      return onceAtATime(key, () => settle(key, () => deliverAll(parts, taken), told))
+      return onceAtATime(key, () => settle(`${parts.map(subjectOf)}`, () => deliverAll(parts, taken), told))
     },
   }
 

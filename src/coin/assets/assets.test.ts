@@ -152,7 +152,7 @@ test('a gift goes out as typed; its success tells the two pages below the form',
   expect([phone.dialogs.text.includes('结果未知'), gift.field('请输入赠送数量').value]).toEqual([true, ''])
   await phone.dialogs.tap('知道了')
   phone.replies.giveFriend = {}
-  await gift.tap('完成')
+  await phone.insist(gift, '完成')
   await phone.screen('html-common-dawn_circle-gift_icon_success').tap('完成')
   expect(phone.events.map(({ to, event }) => `${event} ${to}`)).toEqual([
     'reload assets',
