@@ -27,6 +27,8 @@ interface AskOptions extends Sending {
   host?: Host
   /** Shows the waiting dialog; until a reply comes, the page's other calls are dropped. */
   wait?: boolean
+  /** Goes on, and gives its outcome, when the page closes meanwhile. */
+  outlives?: boolean
   /** Hears why there is no reply; "dropped", at once, when another call of the page waits for one. */
   failed?: (why: Failure | 'dropped') => void
 }
@@ -73,11 +75,12 @@ export function pageCalls(life: Life, words: Words) {
   })
 
   /** What came of a call: a reply for the page, a failure, or nothing that concerns it. */
-  async function send(url: string, fields: Fields, { wait, bare, texts, host, ...how }: AskOptions) {
+  async function send(url: string, fields: Fields, { wait, bare, texts, host, outlives, ...how }: AskOptions) {
     if (wait && !bare) isWaiting = true
     const doneWaiting = wait ? words.startWaiting() : undefined
     const token = bare ? '' : `${withSession(fields).public_tk}`
-    const outcome = await whileOpen(life, () => post(url, fields, life.view.id, life.ended, how))
+    const sent = (signal?: AbortSignal) => post(url, fields, life.view.id, signal, how)
+    const outcome = await (outlives ? sent() : whileOpen(life, () => sent(life.ended)))
     if (!bare) isWaiting = false
     doneWaiting?.()
 

@@ -23,6 +23,8 @@ interface Delivery extends Sending {
   bare?: boolean
   /** The server may say yes to files with something that can't be read: its status tells. */
   isWordless?: boolean
+  /** Goes on when the page closes meanwhile. */
+  outlives?: boolean
   host?: Host
 }
 
@@ -32,7 +34,7 @@ interface Delivery extends Sending {
  */
 export type Deliver = (url: string, fields: Fields, how?: Delivery) => Promise<Reply | string | null | undefined>
 
-export interface ChangeOptions extends Delivery {
+export interface ChangeOptions extends Omit<Delivery, 'outlives'> {
   /**
    * Has whatever shows the former state asked for again, on this page and on others: after a yes, once the page's own next
    * step is done, and after a lost answer, then without a reply. `nowhere` when nothing shows it.
@@ -52,7 +54,10 @@ export interface ChangeOptions extends Delivery {
   insists?: boolean
   /** Default: `err_code` is 0. */
   isYes?: (reply: Reply) => boolean
-  /** What the waiting dialog says. False where the page itself shows that something is under way, and may be left. */
+  /**
+   * What the waiting dialog says. False where the page itself shows that something is under way, and may be left: it is
+   * done all the same, and `refresh` called.
+   */
   waiting?: string | false
 }
 
@@ -149,7 +154,8 @@ export function pageChange(words: Words, deliver: Deliver) {
       fields: Fields,
       { bare, files, host, headers, isWordless, json, method, timeout, ...told }: ChangeOptions,
     ) {
-      const how = { bare, files, host, headers, isWordless, json, method, timeout }
+      const outlives = told.waiting === false
+      const how = { bare, files, host, headers, isWordless, json, method, outlives, timeout }
       const key = JSON.stringify([url, fields, files])
       return onceAtATime(key, () => settle(subjectOf([url, fields]), () => deliver(url, fields, how), told))
     },
