@@ -1,6 +1,8 @@
 /** What the member can do with a video of the feed. */
+import { silent } from '../../common/change'
 import { once } from '../../common/flow'
 import { usePage } from '../../common/page'
+import type { Reply } from '../../common/server/reply'
 import { member } from '../../common/server/session'
 import { settings } from '../../common/shared/settings'
 import { likes } from '../../tabs/experience/likes'
@@ -22,7 +24,7 @@ interface Watched {
 }
 
 export function useActs({ viewer, pause, hasOwnLikes, unsure }: Watched) {
-  const { ask, openPage, toast, view } = usePage()
+  const { change, openPage, toast, view } = usePage()
   const atFirst = member()?.friends_tk
   /** Who signs in meanwhile counts from then on. */
   function me() {
@@ -45,12 +47,14 @@ export function useActs({ viewer, pause, hasOwnLikes, unsure }: Watched) {
     const wasLiked = isLiked(video)
     // The server only turns a like over. One that was there already is what the tap was for.
     if (!(await hasOwnLikes()) || isLiked(video) !== wasLiked) return
-    const reply = await ask(`${settings.new_lanqi}video/Index/dz`, { video_id: video.id })
-    if (reply === undefined) unsure()
-    if (!reply?.ok) return
-    const now = { is_like: wasLiked ? 0 : 1, like_count: raised(video.like_count, wasLiked ? -1 : 1) }
-    Object.assign(video, now)
-    likes.tell({ id: video.id, ...now })
+    function refresh(reply?: Reply) {
+      if (!reply) return unsure()
+      const now = { is_like: wasLiked ? 0 : 1, like_count: raised(video.like_count, wasLiked ? -1 : 1) }
+      Object.assign(video, now)
+      likes.tell({ id: video.id, ...now })
+    }
+    const how = { refresh, done: silent, waiting: false, repeatable: true, lost: '网络中断，请查看是否已点赞' } as const
+    await change(`${settings.new_lanqi}video/Index/dz`, { video_id: video.id }, how)
   })
 
   return {

@@ -57,8 +57,9 @@ export function useComments(
   watch(
     given,
     (list) => {
+      const known = new Set(comments.value.map(({ id }) => `${id}`))
       comments.value = list.map((comment) => ({ ...comment }))
-      const hasArrived = list.some(({ content }) => content === text.value)
+      const hasArrived = list.some(({ content, id }) => content === text.value && !known.has(`${id}`))
       // An answer can't be sent to another video, and nothing twice whose reply was lost.
       if (addressee.value || hasArrived) endAnswer()
     },

@@ -18,8 +18,8 @@ export interface Feed {
   /** The connection failed when it was last asked. */
   isMissed?: boolean
   isOver?: boolean
-  /** The likes that it shows are those of whoever watched before. */
-  isOthers?: boolean
+  /** The likes that it shows may be another member's, or wrong since an answer was lost. */
+  isInDoubt?: boolean
 }
 
 /** So many before the end the next ones are asked for. */
@@ -61,6 +61,6 @@ export async function askForLikes({ ask }: Page, feed: Feed) {
     id = videos.at(-1)?.id
     if (!id) break
   }
-  feed.isOthers = false
+  feed.isInDoubt = false
   return true
 }

@@ -108,6 +108,22 @@ test('who leaves right after a gift still pays for it', async () => {
   expect([asked('live_reward').length, page.isOpen]).toEqual([1, false])
 })
 
+test('a gift that the room keeps to itself is told as not given, and not paid when it comes too late', async () => {
+  const { phone, asked, give, hear, join } = await enter({ replies: { live_reward: {} } })
+  await join()
+  await give('5枚')
+  await phone.dialogs.tap('确认')
+  await phone.pass(5000)
+  expect(phone.toasts).toEqual([expect.stringContaining('礼物没有送出')])
+  const own = gift('大强', 5, { public_tk: 't-1' })
+  await hear(own)
+  expect(asked('live_reward')).toEqual([])
+  await give('5枚')
+  await phone.dialogs.tap('确认')
+  await hear(own)
+  expect(asked('live_reward')).toHaveLength(1)
+})
+
 test('who signs in inside a room is known there at once, and pays for gifts', async () => {
   const { phone, hear, join, said, asked } = await enter({ store: {}, replies: { live_reward: {} } })
   await join()
@@ -125,6 +141,11 @@ test('when the answer about a gift is lost, its result is unknown', async () => 
   await hear(gift('大强', 5, { public_tk: 't-1' }))
   expect(phone.dialogs.text).toContain('结果未知')
   expect(page.text).not.toContain('赠送了')
+  await phone.dialogs.tap('知道了')
+  // Another gift of as many coins is no repetition.
+  phone.replies.live_reward = {}
+  await hear(gift('大强', 5, { public_tk: 't-1' }))
+  expect([phone.dialogs.text, page.text]).toEqual(['', expect.stringContaining('赠送了5枚')])
 })
 
 test.each([

@@ -8,6 +8,7 @@ import { type Pushing, push } from './pushing'
 /** In ms. */
 const AGAIN_AFTER = 500
 const BACK_AFTER = 4000
+const SEEN_AFTER = 1000
 
 export function useOnAir(picture: Readonly<Ref<HTMLVideoElement | null>>) {
   const page = usePage()
@@ -76,6 +77,8 @@ export function useOnAir(picture: Readonly<Ref<HTMLVideoElement | null>>) {
     if (!(await begin())) return
     change('on air')
     toast('开始直播')
+    // Whoever has waited for it with the finger on the button doesn't mean the pause that it offers now.
+    await new Promise<void>((done) => after(SEEN_AFTER, done))
   })
   const [turn] = once(async () => {
     opening = look(camera.turn())

@@ -1,7 +1,7 @@
 import { expect, test, vi } from 'vitest'
 import { keepSession } from '../../common/server/session'
 import type { Fields } from '../../common/text/form_body'
-import { testPhone } from '../../testing'
+import { lateReply, testPhone } from '../../testing'
 
 const STUDIO = 'html/common/lcs_star/studio'
 const UPLOAD = 'html/common/lcs_star/upload'
@@ -30,16 +30,23 @@ test('the studio keeps three lists, and opens what has passed', async () => {
   expect(phone.open.at(-1)).toBe('html-common-lcs_star-other_video')
 })
 
-test('who is followed no longer leaves the list below', async () => {
-  const profile = { user: { ...user, ftk: 'F2' }, is_concern: 1 }
-  const replies = { 'GZS/index': { user, concern: [{ nick_name: '程以宁', ftk: 'F2' }] }, my_concern: { data: [] } }
-  const phone = testPhone({ store, replies: { ...replies, 'VideoUser/index': profile, concern_user: {} } })
-  const page = await phone.visit(STUDIO)
-  await page.tap('关注')
-  await page.tap('程以宁简介：无')
-  await phone.screen('html-common-lcs_star-other').tap('已关注')
-  expect(page.text).not.toContain('程以宁')
-})
+test.each(['at once', 'later'])(
+  'who is followed no longer leaves the list, also for who goes back %s',
+  async (when) => {
+    const [late, answer] = lateReply()
+    const profile = { user: { ...user, ftk: 'F2' }, is_concern: 1 }
+    const replies = { 'GZS/index': { user, concern: [{ nick_name: '程以宁', ftk: 'F2' }] }, my_concern: { data: [] } }
+    const phone = testPhone({ store, replies: { ...replies, 'VideoUser/index': profile, concern_user: late } })
+    const page = await phone.visit(STUDIO)
+    await page.tap('关注')
+    await page.tap('程以宁简介：无')
+    await phone.screen('html-common-lcs_star-other').tap('已关注')
+    if (when === 'at once') phone.phone.back()
+    answer({})
+    await phone.pass()
+    expect(page.text).not.toContain('程以宁')
+  },
+)
 
 test('the pages of the bar replace one another above the feed', async () => {
   const replies = { 'GZS/index': {}, StarLCS: { data: [] }, '': { data: [] } }
@@ -169,6 +176,18 @@ test('a film goes in signed pieces; keys that expire on the way are replaced', a
   expect(phone.requests.at(-1)).toMatchObject({ to: 'video/GZS/uploaded', fields: { asset_id: 'two' } })
   await phone.dialogs.tap('知道了')
   expect([page.isOpen, phone.events.at(-1)?.event]).toEqual([false, 'reload'])
+})
+
+test('a film whose publication has no answer is not sent again', async () => {
+  const replies = { video_asset: grant('one'), '/begin': {}, '/piece': {}, '/join': {}, uploaded: 'lost' }
+  const { phone, page, send } = await choose(replies)
+  await send()
+  expect(phone.dialogs.text).toContain('结果未知')
+  await phone.dialogs.tap('知道了')
+  phone.replies.uploaded = { msg: '上传成功' }
+  await phone.insist(page, '立即上传视频')
+  expect(phone.dialogs.text).toContain('上传成功')
+  expect(phone.requests.filter(({ to }) => to.endsWith('video_asset'))).toHaveLength(1)
 })
 
 test('a session that runs out while a film is on its way costs nobody the film', async () => {
