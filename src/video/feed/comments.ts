@@ -50,6 +50,9 @@ export function useComments(
   const text = ref('')
   const addressee = ref<Addressee>()
 
+  const count = (on: Video) => {
+    on.leave_msg_count = raised(on.leave_msg_count, 1)
+  }
   function endAnswer() {
     text.value = ''
     addressee.value = undefined
@@ -60,6 +63,7 @@ export function useComments(
       const known = new Set(comments.value.map(({ id }) => `${id}`))
       comments.value = list.map((comment) => ({ ...comment }))
       const hasArrived = list.some(({ content, id }) => content === text.value && !known.has(`${id}`))
+      if (hasArrived) count(video())
       // An answer can't be sent to another video, and nothing twice whose reply was lost.
       if (addressee.value || hasArrived) endAnswer()
     },
@@ -86,7 +90,7 @@ export function useComments(
     const how = { refresh: (answer?: Reply) => answer || unsure(), done: silent, seenIn: '评论' }
     const reply = await change(call('comment_create'), fields, how)
     if (!reply) return
-    to.leave_msg_count = raised(to.leave_msg_count, 1)
+    count(to)
     comments.value.unshift({ id: reply.id, nick_name, avatar_img, content })
     text.value = ''
     said(comments.value[0])

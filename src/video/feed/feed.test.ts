@@ -233,6 +233,7 @@ test('a comment that arrived, though its answer was lost, stands in the list and
   await page.type('说点什么吧', '谢谢')
   await page.tap('发送')
   expect([page.text.includes('芳芳谢谢'), page.field('说点什么吧').value]).toEqual([true, ''])
+  expect(page.text).toContain('3条评论')
 })
 
 test('comments that the server refuses leave the panel empty, not with those of another video', async () => {
