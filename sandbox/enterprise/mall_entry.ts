@@ -2,13 +2,14 @@
  * A company's way into the enterprise mall: the papers that it hands in step by step, and the two reviews of them. The
  * step that it has reached stands with the company.
  */
+import { numberOf, type Step, stepAfter, stepsBefore } from '../../src/enterprise/mall_entry/steps'
 import { between } from '../basics/draws'
 import { paper } from '../pictures/drawings'
 import { type Call, type Calls, type Changes, refuse } from '../server/calls'
 import { inform } from '../world/articles'
 import { accountOf, book } from '../world/cash'
 import { claimsOf } from '../world/companies/claims'
-import { type Company, isInMall, reach } from '../world/companies/companies'
+import { type Company, hasReached, isInMall, reach } from '../world/companies/companies'
 import { may, memberBehind, type Person } from '../world/companies/people'
 import { areaOf } from '../world/members'
 import { review } from '../world/reviews'
@@ -16,20 +17,20 @@ import { holderOf, nodes } from '../world/tree'
 import { profileOf } from './profiles'
 
 /** By the code that calls name them with, and the step that asks for them. */
-const PAPERS: Record<string, [name: string, step: number]> = {
-  YYZZ: ['营业执照', 1],
-  GSZC: ['公司章程', 2],
-  GDJY: ['栖梧服务股东会决议', 2],
-  CWBB: ['财务报表', 2],
-  FZMX: ['负债明细表', 2],
-  JRJJ: ['融资居间服务框架协议', 3],
-  XYGLJ: ['信用管理居间服务协议', 3],
-  XYGLB: ['信用管理居间服务协议', 3],
-  SSJJ: ['三师居间服务协议', 3],
-  XXZF: ['收款证明', 4],
-  GQJZ: ['股权捐赠协议', 6],
-  GQZS: ['债转股服务合同', 6],
-  GQBG: ['股权变更证明', 6],
+const PAPERS: Record<string, [name: string, step: Step]> = {
+  YYZZ: ['营业执照', 'contact'],
+  GSZC: ['公司章程', 'company papers'],
+  GDJY: ['栖梧服务股东会决议', 'company papers'],
+  CWBB: ['财务报表', 'company papers'],
+  FZMX: ['负债明细表', 'company papers'],
+  JRJJ: ['融资居间服务框架协议', 'agreements'],
+  XYGLJ: ['信用管理居间服务协议', 'agreements'],
+  XYGLB: ['信用管理居间服务协议', 'agreements'],
+  SSJJ: ['三师居间服务协议', 'agreements'],
+  XXZF: ['收款证明', 'deposit'],
+  GQJZ: ['股权捐赠协议', 'expert reports'],
+  GQZS: ['债转股服务合同', 'expert reports'],
+  GQBG: ['股权变更证明', 'expert reports'],
 }
 const AGREEMENTS = ['JRJJ', 'XYGLJ', 'XYGLB', 'SSJJ', 'GQJZ', 'GQZS']
 /** A text, which is reviewed with the papers. */
@@ -75,9 +76,9 @@ function applicationOf(company: Company): Application {
 /** Whoever has come this far has handed in what the steps before asked for. */
 function begun(company: Company): Application {
   const { step, stepState } = company
-  const sentBack = step === 5 ? ['CWBB', INTRODUCTION] : ['GQBG']
+  const sentBack = step === 'first review' ? ['CWBB', INTRODUCTION] : ['GQBG']
   const papers = Object.entries(PAPERS)
-    .filter(([code, [, asked]]) => asked < step && code !== TIERS[2].code)
+    .filter(([code, [, asked]]) => stepsBefore(step).includes(asked) && code !== TIERS[2].code)
     .map(([code, [name]]) => [
       code,
       new Map([1, 2].map((page) => [`${page}`, paper(page > 1 ? `${name}（续）` : name)])),
@@ -97,36 +98,36 @@ function keep(company: Company, code: string, { files }: Pick<Call, 'files'>) {
   if (code === 'YYZZ') profileOf(company).licence_img = files[0].path
 }
 
-/** Steps 1 to 3 go on taking papers until the deposit is paid: whoever lost a connection sends them all again. */
-function mayFill({ company, person }: Pick<Call, 'company' | 'person'>, step: number) {
+/** The steps before the deposit go on taking papers until it is paid: whoever lost a connection sends them all again. */
+function mayFill({ company, person }: Pick<Call, 'company' | 'person'>, step: Step) {
   may(person, 'legal representative')
   if (company.certification !== 'passed') refuse('您的企业尚未完成认证')
-  if (company.step < step) refuse('请先完成上一步')
-  if (company.step > 4) refuse('资料已提交审核')
+  if (!hasReached(company, step)) refuse('请先完成上一步')
+  if (hasReached(company, 'first review')) refuse('资料已提交审核')
 }
-const passStep = (company: Company, step: number) => company.step === step && reach(company, step + 1)
+const passStep = (company: Company, step: Step) => company.step === step && reach(company, stepAfter(step))
 
 interface Stage {
   title: string
   codes: string[]
-  step: number
+  step: Step
   pass: (company: Company) => void
   passed: string
 }
-const codesOf = (...steps: number[]) => Object.keys(PAPERS).filter((code) => steps.includes(PAPERS[code][1]))
+const codesOf = (...steps: Step[]) => Object.keys(PAPERS).filter((code) => steps.includes(PAPERS[code][1]))
 const FIRST: Stage = {
   title: '会员初审',
-  codes: [...codesOf(1, 2, 3, 4), INTRODUCTION],
-  step: 5,
-  pass: (company) => reach(company, 6),
+  codes: [...codesOf(...stepsBefore('first review')), INTRODUCTION],
+  step: 'first review',
+  pass: (company) => reach(company, stepAfter('first review')),
   passed: '初审已通过，三师报告已完成，请下载查看并上传股权资料。',
 }
 const FINAL: Stage = {
   title: '会员终审',
-  codes: codesOf(6),
-  step: 7,
+  codes: codesOf('expert reports'),
+  step: 'final review',
   pass(company) {
-    reach(company, 8, 'done')
+    reach(company, 'membership', 'done')
     payBroker(company)
   },
   passed: '终审已通过，已成为企业商城会员。',
@@ -166,7 +167,7 @@ function handIn(company: Company, person: Person, { codes, pass, passed, step, t
 function send({ company, fields, files, person }: Call, stage: Stage) {
   may(person, 'legal representative')
   const isBack = company.step === stage.step && company.stepState === 'sent back'
-  const isNew = stage === FINAL && company.step === 6
+  const isNew = stage === FINAL && company.step === 'expert reports'
   const isWaiting = company.step === stage.step && company.stepState === 'waiting'
   if (!(isBack || isNew || isWaiting)) refuse('当前没有需要补充的资料')
   if (!stage.codes.includes(fields.type)) refuse('资料类型不存在')
@@ -184,10 +185,10 @@ const reviewed = (company: Company, [waiting, failed]: [number, number]) => {
 }
 
 const fill =
-  (step: number, codes: string[]): Calls[string] =>
+  (step: Step): Calls[string] =>
   (call) => {
     mayFill(call, step)
-    if (!codes.includes(call.fields.type)) refuse('资料类型不存在')
+    if (!codesOf(step).includes(call.fields.type)) refuse('资料类型不存在')
     keep(call.company, call.fields.type, call)
     passStep(call.company, step)
     return { msg: '上传成功' }
@@ -222,7 +223,7 @@ export const calls: Calls = {
   },
 
   'NewServiceApply/limitView': ({ company }) =>
-    company.certification === 'passed' ? { data: company.step } : refuse('您的企业尚未完成认证'),
+    company.certification === 'passed' ? { data: numberOf(company.step) } : refuse('您的企业尚未完成认证'),
   'NewServiceApply/export': ({ fields }) => ({
     url: `documents/${TEMPLATES[fields.type] ?? refuse('模板不存在')}.pdf`,
   }),
@@ -230,17 +231,17 @@ export const calls: Calls = {
   'NewServiceApply/submit1': (call) => {
     const { company, fields } = call
     const { company_content, contact, mobile, product_content } = fields
-    mayFill(call, 1)
+    mayFill(call, 'contact')
     if (!contact || !mobile) refuse('请填写企业联系人')
     keep(company, 'YYZZ', call)
     const texts = { company_introduction: company_content, product_introduction: product_content }
     Object.assign(profileOf(company), { contact, contact_mobile: mobile, ...texts })
-    passStep(company, 1)
+    passStep(company, 'contact')
     return { msg: '提交成功' }
   },
-  'NewServiceApply/submit2': fill(2, codesOf(2)),
+  'NewServiceApply/submit2': fill('company papers'),
   'NewServiceApply/tjType': (call) => {
-    mayFill(call, 3)
+    mayFill(call, 'agreements')
     const tier = Number(call.fields.service_type)
     if (tier !== 1 && tier !== 2) return refuse('请选择协议类型')
     const application = applicationOf(call.company)
@@ -248,7 +249,7 @@ export const calls: Calls = {
     delete application.papers[TIERS[tier === 1 ? 2 : 1].code] // signed for the other edition
     return { msg: '提交成功' }
   },
-  'NewServiceApply/submit3': fill(3, codesOf(3)),
+  'NewServiceApply/submit3': fill('agreements'),
   'NewServiceApply/getServiceType': ({ company }) => {
     const { tier } = applicationOf(company)
     return {
@@ -262,19 +263,21 @@ export const calls: Calls = {
     }
   },
   'NewServiceApply/submit4': (call) => {
-    mayFill(call, 4)
+    mayFill(call, 'deposit')
     keep(call.company, 'XXZF', call)
     handIn(call.company, call.person, FIRST)
     return { msg: '提交成功，请等待审核' }
   },
   'NewServiceApply/serviceSpeed': ({ company }) =>
-    company.step < 5 ? refuse('请先提交会员申请资料') : reviewed(company, [company.step > 5 ? 1 : 0, 2]),
+    hasReached(company, 'first review')
+      ? reviewed(company, [hasReached(company, 'expert reports') ? 1 : 0, 2])
+      : refuse('请先提交会员申请资料'),
   'NewServiceApply/noIntro': (call) => {
     const { company, fields, person } = call
     may(person, 'legal representative')
     if (fields.enterprise_introduce) profileOf(company).company_introduction = fields.enterprise_introduce
     if (fields.type !== INTRODUCTION) return send(call, FIRST)
-    if (company.step !== 5 || company.stepState !== 'sent back') refuse('当前没有需要补充的资料')
+    if (company.step !== 'first review' || company.stepState !== 'sent back') refuse('当前没有需要补充的资料')
     // Papers that were sent back too still have to come.
     const application = applicationOf(company)
     application.failed = application.failed.filter((code) => code !== INTRODUCTION)
@@ -284,8 +287,8 @@ export const calls: Calls = {
 
   /** For the reports and for the final review: the step tells which. */
   'ServiceApply/serviceSpeed': ({ company }) => {
-    if (company.step < 6) refuse('会员初审尚未通过')
-    if (company.step > 6) return reviewed(company, [company.step > 7 ? 4 : 3, 5])
+    if (!hasReached(company, 'expert reports')) refuse('会员初审尚未通过')
+    if (hasReached(company, 'final review')) return reviewed(company, [isInMall(company) ? 4 : 3, 5])
     return company.stepState === 'waiting' ? refuse('三师报告未完成', 2) : { data: reports(company) }
   },
   'ServiceApply/submit': (call) => send(call, FINAL),

@@ -3,7 +3,7 @@ import { between, someOf } from '../basics/draws'
 import { sometimeSince } from '../basics/times'
 import { profileOf } from '../enterprise/profiles'
 import { type Call, type Calls, type Changes, pageOf, refuse } from '../server/calls'
-import { type Company, companies } from '../world/companies/companies'
+import { type Company, companies, isInMall } from '../world/companies/companies'
 import { holdersOf } from '../world/companies/people'
 import { hasPassed, resultOf } from '../world/exams'
 import { type Member, memberById } from '../world/members'
@@ -75,12 +75,7 @@ const SERVED: Record<string, [role: Role, people: (node: Node) => Node[]]> = {
 
 /** Those who look for companies themselves serve a dozen of the mall's members, others a few. */
 export const servedBy = (key: string | number, count: number) =>
-  someOf(
-    companies.filter(({ step, stepState }) => step === 8 && stepState === 'done'),
-    count,
-    key,
-    'served',
-  )
+  someOf(companies.filter(isInMall), count, key, 'served')
 const clientsOf = (member: Member) => {
   const broker = nodeOf(member, 'broker')
   if (!broker) return []

@@ -3,6 +3,7 @@
  * application for the enterprise mall is. Who is in them stands in `people.ts`; what they sell and where they present
  * themselves in `projects.ts` (to each other), `issues.ts` (shares, to members) and `roadshows.ts`.
  */
+import { numberOf, type Step } from '../../../src/enterprise/mall_entry/steps'
 import { between, newId, someOf } from '../../basics/draws'
 import { refuse } from '../../basics/refusal'
 import { daysAgo } from '../../basics/times'
@@ -16,8 +17,8 @@ export interface Company {
   image_logo: string
   type_name: string
   certification: 'none' | 'waiting' | 'refused' | 'passed'
-  /** The step of the application for the enterprise mall, 1 to 8; members of the mall have reached 8. */
-  step: number
+  /** The step of the application for the enterprise mall. */
+  step: Step
   /** Where that step stands. */
   stepState: 'open' | 'waiting' | 'sent back' | 'done'
   province: string
@@ -33,12 +34,13 @@ export interface Company {
 export const companies: Company[] = []
 
 export const companyBy = (id: unknown) => companies.find((company) => company.id === Number(id)) ?? refuse('企业不存在')
-export const isInMall = ({ step, stepState }: Company) => step === 8 && stepState === 'done'
+export const isInMall = ({ step, stepState }: Company) => step === 'membership' && stepState === 'done'
 
-/** How far a company is on its way into the mall: `reach(company, 5, 'waiting')`. */
-export function reach(company: Company, step: number, stepState: Company['stepState'] = 'open') {
+/** How far a company is on its way into the mall: `reach(company, 'first review', 'waiting')`. */
+export function reach(company: Company, step: Step, stepState: Company['stepState'] = 'open') {
   Object.assign(company, { step, stepState })
 }
+export const hasReached = (company: Company, step: Step) => numberOf(company.step) >= numberOf(step)
 
 /** A new company. `found` in `people.ts` also gives it its legal representative. */
 export function register(
@@ -51,7 +53,7 @@ export function register(
     image_logo: logo(known.company_name),
     type_name: '',
     certification: 'none',
-    step: 1,
+    step: 'contact',
     stepState: 'open',
     province,
     city,
@@ -68,19 +70,19 @@ export function register(
 /** Who is in a company from the start, besides 王芳 and 李强. */
 export const drawnPeople = ({ id }: Pick<Company, 'id'>) => someOf(settled, between(12, 60, id, 'people'), id, 'people')
 
-const step = (number: number, stepState: Company['stepState'] = 'open') => ({ step: number, stepState })
-const MALL = step(8, 'done')
+const at = (step: Step, stepState: Company['stepState'] = 'open') => ({ step, stepState })
+const MALL = at('membership', 'done')
 
 /** 208 stands first in 王芳's list. */
 const PAST: [id: number, name: string, type: string, state: Partial<Company>][] = [
   [208, '砚汀仪器', '仪器制造', MALL],
-  [201, '槿泽茶业', '食品饮料', step(1)],
-  [202, '柠屿家具', '家具制造', step(2)],
-  [203, '霁禾软件', '软件服务', step(3)],
-  [204, '穗桐农业', '现代农业', step(4)],
-  [205, '纸砚印务', '印刷包装', step(5, 'sent back')],
-  [206, '昀蓝照明', '照明电器', step(6)],
-  [207, '漫屿文旅', '文化旅游', step(7, 'sent back')],
+  [201, '槿泽茶业', '食品饮料', at('contact')],
+  [202, '柠屿家具', '家具制造', at('company papers')],
+  [203, '霁禾软件', '软件服务', at('agreements')],
+  [204, '穗桐农业', '现代农业', at('deposit')],
+  [205, '纸砚印务', '印刷包装', at('first review', 'sent back')],
+  [206, '昀蓝照明', '照明电器', at('expert reports')],
+  [207, '漫屿文旅', '文化旅游', at('final review', 'sent back')],
   [209, '杞安食品', '食品饮料', { certification: 'none' }],
   [210, '听汀传媒', '广告传媒', { certification: 'refused' }],
   [211, '杉序设计', '工业设计', { certification: 'waiting' }],

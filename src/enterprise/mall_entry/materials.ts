@@ -6,7 +6,7 @@ import type { Reply } from '../../common/server/reply'
 import { throughRenewal } from '../../common/server/unsent'
 import { downloadAndOpen } from '../../ui/media/download'
 import { fixed } from '../../ui/menus/fixed_page'
-import { stepPage } from './steps'
+import { pageOf, stepBy } from './steps'
 
 const NEEDS = [
   '1.需填写企业联系人基本的信息。',
@@ -33,7 +33,7 @@ export const materials = fixed((page) => {
   const { on, openPage, reload, toast } = page
   on('reload', reload)
 
-  /** Its `data` is the step. */
+  /** Its `data` is the number of the step. */
   const reached = ref<Reply>()
   const [ask] = once(async () => {
     reached.value = (await askCompany(page, 'NewServiceApply/limitView')) ?? undefined
@@ -42,8 +42,8 @@ export const materials = fixed((page) => {
   async function next() {
     if (!reached.value) await ask() // the connection was lost
     if (!reached.value) return
-    const path = stepPage(reached.value.data)
-    if (path) openPage(path)
+    const step = stepBy(reached.value.data)
+    if (step) openPage(pageOf(step))
     else toast(reached.value.msg)
   }
 

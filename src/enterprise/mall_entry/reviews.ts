@@ -3,10 +3,9 @@ import ReviewPage from './ReviewPage.vue'
 
 const review = family(ReviewPage)
 
-/** Step 5. */
 export const firstReview = review({
   title: '会员初审',
-  stage: 1,
+  step: 'first review',
   from: 'NewServiceApply/serviceSpeed',
   to: 'NewServiceApply/noIntro',
   states: { 0: { text: '(初审)待审核', tone: 'blue' }, 2: { text: '(初审)未通过', tone: 'red' } },
@@ -14,10 +13,9 @@ export const firstReview = review({
   hasText: true,
 })
 
-/** Step 7. */
 export const finalReview = review({
   title: '会员审核',
-  stage: 3,
+  step: 'final review',
   from: 'ServiceApply/serviceSpeed',
   to: 'ServiceApply/submit',
   states: { 3: { text: '(终审)待审核', tone: 'blue' }, 5: { text: '(终审)未通过', tone: 'red' } },

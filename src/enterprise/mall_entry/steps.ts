@@ -1,43 +1,38 @@
-/** The eight steps that take a company into the mall, and the ways between them. The server knows which one is next. */
-import type { Page } from '../../common/page'
-import { idOf } from '../../common/page_ids'
+/**
+ * The steps that take a company into the mall, in their order: a new one is a line here. The server knows which one is
+ * next, and names it by its number, from 1 on. The local server reads this file, too.
+ */
+import { stepsTo } from '../../ui/figures/steps'
 
 const application = (name: string) => `html/vbqw/enterService/enterMall/becomeMem/${name}`
 
 /** Asks for the step, and leads there. */
 export const MATERIALS = application('member_materials')
 
-const STEPS = [
-  'enterprise_info',
-  'membership_step_upload',
-  'membership',
-  'submit',
-  'member_first_trial',
-  'three_preceptors_report',
-  'member_last_trial',
-  'as_member',
-].map(application)
+/** The page of each step. From the first review on members also read how far they have come. */
+const STEPS = {
+  contact: ['enterprise_info'],
+  'company papers': ['membership_step_upload'],
+  agreements: ['membership'],
+  deposit: ['submit'],
+  'first review': ['member_first_trial', '会员初审'],
+  'expert reports': ['three_preceptors_report', '三师报告'],
+  'final review': ['member_last_trial', '会员审核'],
+  membership: ['as_member', '成为会员'],
+} satisfies Record<string, [page: string, stage?: string]>
 
-/** The page of a step, from 1 on; nothing for what is none. */
-export const stepPage = (step: unknown): string | undefined => STEPS[Number(step) - 1]
+export type Step = keyof typeof STEPS
+const ORDER = Object.keys(STEPS) as Step[]
 
-/** Where the reviews stand, from step 5 on. */
-export const STAGES = ['会员初审', '三师报告', '会员审核', '成为会员']
+export const numberOf = (step: Step) => ORDER.indexOf(step) + 1
+/** Nothing for a number that no step has. */
+export const stepBy = (number: unknown): Step | undefined => ORDER[Number(number) - 1]
 
-/** Whoever leaves a step goes on from where the server says that the company is. */
-export function tellMaterials({ fire, onBack }: Page) {
-  onBack(() => {
-    fire(idOf(MATERIALS), 'reload')
-    return false
-  })
-}
+export const stepsBefore = (step: Step) => ORDER.slice(0, ORDER.indexOf(step))
+export const stepAfter = (step: Step) => ORDER[ORDER.indexOf(step) + 1]
 
-/** For what a step sends: where the company is then stands there. */
-export const told = ({ fire }: Page) => ({ refresh: () => fire(idOf(MATERIALS), 'reload'), seenIn: '资料准备' })
+export const pageOf = (step: Step) => application(STEPS[step][0])
 
-/** Opens another step; this one closes a second later, and sends nothing until then. */
-export async function goOn({ after, closePage, openPage }: Page, step: number, extras = {}) {
-  openPage(stepPage(step) ?? '', extras)
-  closePage({ after: 1000 })
-  await new Promise((done) => after(1000, () => done(undefined)))
-}
+const stagesOf = (steps: readonly Step[]) => steps.flatMap((step) => STEPS[step].slice(1))
+/** How far a company at this step has come, in the words that members read. */
+export const stagesTo = (step: Step) => stepsTo(stagesOf([...stepsBefore(step), step]).length, stagesOf(ORDER))
