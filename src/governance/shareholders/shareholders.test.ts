@@ -206,6 +206,20 @@ test('whom a shareholder invited is taken out after a long press', async () => {
   expect([phone.requests.at(-1)?.fields.id, page.has('股东1'), page.has('股东2')]).toEqual(['2', true, false])
 })
 
+test('the own figures are sent under their names, with the one that was changed', async () => {
+  const phone = start({ editShareholderInfo: {} })
+  const para = [
+    { describe: '出资金额', value: 50, unit: '万元' },
+    { describe: '占有股份', value: '500000', unit: '股' },
+    { describe: '占股比例', max: 100, value: null, unit: '%' },
+  ]
+  const page = await phone.visit(`${FOLDER}/editInfo`, { para, type: 'y' })
+  await page.type('请输入占股比例', '120')
+  await page.tap('保存')
+  const sent = { invest_money: '50', stock_number: '500000', stock_percent: '100' }
+  expect(phone.requests[0].fields).toMatchObject(sent)
+})
+
 test.each([
   ['41', 'toast', 1],
   ['40.9', 'question', 1],
