@@ -1,10 +1,20 @@
-/** Paying an order from a bank card. */
+/** Paying an order: the ways to do so, and the calls that take the money from a bank card. */
 import { silent } from '../../common/change'
 import type { Page } from '../../common/page'
 import type { Reply } from '../../common/server/reply'
 import { tellMoneyMoved } from '../../common/sums'
 import type { Fields } from '../../common/text/form_body'
 import { ORDER, ORDERS, orderCall } from './order'
+
+/** By its `type` the page after a payment knows the way. */
+export const WAYS = {
+  balance: { type: 0, text: '余额支付' },
+  wechat: { type: 1, text: '微信支付' },
+  alipay: { type: 2, text: '支付宝支付' },
+  card: { type: 3, text: '银行卡支付' },
+  /** Paid in another app: no page comes after it. */
+  code: { text: '二维码支付' },
+}
 
 export interface PaymentCard {
   id: number | string
@@ -16,7 +26,7 @@ export interface PaymentCard {
   card_mobile: string
 }
 
-export const NO_CARD: PaymentCard = { id: 0, bank_name: '银行卡支付', card_no: '', card_mobile: '' }
+export const NO_CARD: PaymentCard = { id: 0, bank_name: WAYS.card.text, card_no: '', card_mobile: '' }
 
 /** The last digits of its number, by which members tell their cards apart. */
 export const lastOf = ({ card_no }: Pick<PaymentCard, 'card_no'>) => `${card_no ?? ''}`.slice(15, 19)
