@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import { lateReply, testPhone } from '../../testing'
-import { leftText } from './countdown'
+import { leftText } from './time_to_grab'
 
 const page = (name: string) => `html/common/mcb/${name}`
 

@@ -25,7 +25,7 @@ export function leftText(ms: number) {
 /**
  * Counts seconds from the server's time on. A browser that sleeps meanwhile misses ticks: what has passed is measured.
  */
-export function useCountdown({ repeat }: Page, ended: () => unknown) {
+export function useTimeToGrab({ repeat }: Page, ended: () => unknown) {
   const text = ref('')
   function start(now: unknown, begins: unknown) {
     const whole = timeOf(begins) - timeOf(now)
