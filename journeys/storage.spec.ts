@@ -127,3 +127,25 @@ test('a member learns that the browser has emptied the store', async ({ phone })
   await phone.reload()
   await expect(phone.getByRole('alertdialog')).toContainText('浏览器清除了保存在本机的资料')
 })
+
+test('what the app writes as it is closed is there at the next start, and nothing older comes back', async ({
+  member,
+  server,
+}) => {
+  await member.evaluate(() => {
+    addEventListener('pagehide', () => {
+      for (const name of ['first', 'second'])
+        void Promise.resolve().then(() => window.pageHost.store.set(name, '一句话'.repeat(5000)))
+    })
+  })
+  await member.goto('about:blank')
+  await member.goto(server.address)
+  await started(member)
+  for (const name of ['first', 'second']) expect(await read(member, name)).toHaveLength(15_000)
+
+  await member.evaluate(() => window.pageHost.store.set('first', '新'))
+  await member.waitForTimeout(500)
+  await member.reload()
+  await started(member)
+  expect(await read(member, 'first')).toBe('新')
+})

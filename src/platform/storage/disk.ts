@@ -2,12 +2,18 @@
 
 import { ServiceFailure } from '../host'
 import { answer, openTable, type Table } from './database'
+import { keepUnsaved, unsavedBy } from './unsaved'
+
+/** A place without a text is emptied. */
+export type Change = [place: string, text: string | undefined]
 
 export interface Disk {
   /** What lay there at the start, each to be read when it is needed. Anything but a text is damaged. */
   readonly found: [place: string, read: () => unknown][]
-  /** All changes or none; a place without a text is emptied. Fails with a reason that the member can read. */
-  write(changes: [place: string, text: string | undefined][]): Promise<void>
+  /** All changes or none. Fails with a reason that the member can read. */
+  write(changes: Change[]): Promise<void>
+  /** For when the app ends before they are written: the next start finds them. Each time all that are left. */
+  keep?(unsaved: Change[]): void
 }
 
 /** Keeps nothing. */
@@ -32,9 +38,11 @@ export async function openDisk(turn: Promise<void>): Promise<Disk & { isNew: boo
   const me = crypto.getRandomValues(new Uint32Array(4)).join()
   let isWriter = false
   let isNew = false
+  /** Who wrote before. */
+  let former: string | undefined
 
   /** The first write takes the place over; from then on no write of another window that is still open gets through. */
-  async function write(changes: [string, string | undefined][], durability?: 'relaxed') {
+  async function write(changes: Change[], durability?: 'relaxed') {
     let isTaken = false
     /** A full disk takes only what writes nothing at all. */
     const isOnlyDeleting = changes.length > 0 && changes.every(([, text]) => text === undefined)
@@ -43,6 +51,7 @@ export async function openDisk(turn: Promise<void>): Promise<Disk & { isNew: boo
       writer.onsuccess = () => {
         isTaken = isWriter && !!writer.result && writer.result !== me
         isNew ||= !writer.result
+        former ??= `${writer.result}`
         if (isTaken) store.transaction.abort()
         else if (writer.result !== me && !isOnlyDeleting) store.put(me, WRITER)
       }
@@ -59,14 +68,18 @@ export async function openDisk(turn: Promise<void>): Promise<Disk & { isNew: boo
   const claim = write([], 'relaxed').catch(() => {}) // on a full disk the next write tries again
   const found = await readAll(table)
   await claim
-  return {
-    // The browser makes a text of what it has read only when it is asked for the result: most of the work at a start.
-    found: found.flatMap(({ key, request }) =>
-      typeof key === 'string' && key !== WRITER ? [[key, () => request.result]] : [],
-    ),
-    isNew,
-    write,
-  }
+  // The browser makes a text of what it has read only when it is asked for the result: most of the work at a start.
+  const texts = new Map<string, () => unknown>()
+  for (const { key, request } of found)
+    if (typeof key === 'string' && key !== WRITER) texts.set(key, () => request.result)
+  const unsaved = unsavedBy(former ?? '')
+  for (const [place, text] of unsaved) text === undefined ? texts.delete(place) : texts.set(place, () => text)
+  if (unsaved.length)
+    await write(unsaved).then(
+      () => keepUnsaved(me, []),
+      () => {},
+    ) // a full disk: the next start tries again
+  return { found: [...texts], isNew, write, keep: (unsaved) => keepUnsaved(me, unsaved) }
 }
 
 /** All keys and values. A single `getAll` of 20 MB would take several times as long. */

@@ -195,3 +195,23 @@ describe('a long list', () => {
     expect(JSON.parse(store.get('chat')!)).toEqual([...numbers(100), ...numbers(51, 200)])
   })
 })
+
+test('what the app changes as it is closed is kept at once, and only then', async () => {
+  const disk = memoryDisk()
+  const kept = vi.fn()
+  const store = createStore({}, { ...disk, found: [], keep: kept })
+  const open = disk.hold()
+  store.set('first', '1')
+  await Promise.resolve()
+  expect(kept).not.toHaveBeenCalled()
+  dispatchEvent(new Event('pagehide'))
+  store.set('last', '2')
+  await Promise.resolve()
+  expect(kept).toHaveBeenLastCalledWith([
+    [':first', '1'],
+    [':last', '2'],
+  ])
+  dispatchEvent(new Event('pageshow'))
+  expect(kept).toHaveBeenLastCalledWith([])
+  open()
+})

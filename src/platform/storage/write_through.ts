@@ -6,6 +6,8 @@ import type { Disk } from './disk'
  */
 export function writeThrough(disk: Disk, textAt: (place: string) => string | undefined, tell: (text: string) => void) {
   const changed = new Set<string>()
+  /** What the disk is writing. */
+  let underWay: string[] = []
   let writing = Promise.resolve()
   let next: Promise<void> | undefined
   let isRefused = false
@@ -14,6 +16,7 @@ export function writeThrough(disk: Disk, textAt: (place: string) => string | und
     next = undefined
     const places = [...changed]
     changed.clear()
+    underWay = places
     try {
       await disk.write(places.map((place) => [place, textAt(place)]))
       isRefused = false
@@ -23,7 +26,29 @@ export function writeThrough(disk: Disk, textAt: (place: string) => string | und
       if (!isRefused) tell(`${(error as Error).message}，新的内容还没有保存，现在关闭应用会丢失`)
       isRefused = true
       throw error
+    } finally {
+      underWay = []
     }
+  }
+
+  /** The member is closing the app: what it still changes has to be kept at once. */
+  let isEnding = false
+  let isDue = false
+  function keep() {
+    isDue = false
+    const places = isEnding ? new Set([...underWay, ...changed]) : []
+    disk.keep?.([...places].map((place) => [place, textAt(place)]))
+  }
+  if (disk.keep) {
+    addEventListener('pagehide', () => {
+      isEnding = true
+      keep()
+    })
+    addEventListener('pageshow', () => {
+      if (!isEnding) return
+      isEnding = false // the browser had only laid the app aside
+      keep()
+    })
   }
 
   /**
@@ -54,6 +79,8 @@ export function writeThrough(disk: Disk, textAt: (place: string) => string | und
   return {
     change(place: string) {
       changed.add(place)
+      if (isEnding && !isDue) queueMicrotask(keep) // with all that this step changes
+      isDue = isEnding
       writeNext().catch(() => {}) // the member has been told
     },
     /** Ends when every change so far is on the disk; fails when the disk refuses. */
