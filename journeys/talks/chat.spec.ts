@@ -90,3 +90,19 @@ test('an outage and a new start of the server lose and double nothing', async ({
   expect((await talk(wang).innerText()).split('没有网络时写的')).toHaveLength(2)
   expect(await talk(wang).innerText()).toContain(before)
 })
+
+test('short messages go out as fast as they are typed', async ({ member: wang }) => {
+  await open(wang, HUB)
+  await row(wang, /李强/).tap()
+  const field = front(wang).getByLabel('消息')
+  await field.fill('一')
+  const { x, y } = (await button(wang, '发送').boundingBox()) as { x: number; y: number }
+  await wang.waitForTimeout(1000)
+  for (const next of ['二', '三', '']) {
+    await wang.touchscreen.tap(x + 10, y + 10)
+    await wang.waitForTimeout(200)
+    await wang.keyboard.insertText(next)
+    await wang.waitForTimeout(200)
+  }
+  for (const text of ['一', '二', '三']) await expect(talk(wang).getByText(text, { exact: true })).toBeVisible()
+})

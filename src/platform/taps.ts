@@ -50,6 +50,8 @@ export function judgeTaps() {
   let last: Tap | undefined
   /** When a second half last didn't. */
   let ignored = Number.NEGATIVE_INFINITY
+  /** When something was last typed: the next tap follows from that. */
+  let typed = Number.NEGATIVE_INFINITY
 
   const hasChanged = () => {
     changed = performance.now()
@@ -62,13 +64,20 @@ export function judgeTaps() {
   function isMeant({ timeStamp, clientX, clientY }: PointerEvent, { control, text }: Pick<Tap, 'control' | 'text'>) {
     if (last && isBackArrow(control) && isBackArrow(last.control)) return true
     if (timeStamp < changed + UNSEEN) return false
-    if (!last || Math.hypot(clientX - last.x, clientY - last.y) > NEAR) return true
+    if (!last || typed > last.at || Math.hypot(clientX - last.x, clientY - last.y) > NEAR) return true
     if (timeStamp >= Math.max(last.at + SOON, ignored + ON_AND_ON)) return true
     if (changed < last.at && control === last.control && text === last.text) return true
     ignored = timeStamp
     return false
   }
 
+  addEventListener(
+    'input',
+    (event) => {
+      if (event instanceof InputEvent) typed = event.timeStamp
+    },
+    true,
+  )
   addEventListener(
     'pointerdown',
     (pointer) => {
