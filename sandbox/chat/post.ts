@@ -36,6 +36,9 @@ export function say(line: WebSocket, frame: object) {
   line.send(`${sign()}${sign()}${Buffer.from(json).toString('base64')}${sign()}`)
 }
 
+/** A browser answers for an app that has just been closed. Who leaves so soon, in ms, hasn't seen what came. */
+const SEEN = 300
+
 let pings = 0
 /** Runs once the phone has everything that was said to it so far. A phone that is gone never answers. */
 export function onceArrived(line: WebSocket, act: () => void) {
@@ -43,7 +46,7 @@ export function onceArrived(line: WebSocket, act: () => void) {
   const hear = (answer: Buffer) => {
     if (`${answer}` !== mark) return
     line.off('pong', hear)
-    act()
+    setTimeout(() => line.readyState === line.OPEN && act(), SEEN)
   }
   line.on('pong', hear)
   line.ping(mark)
