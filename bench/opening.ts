@@ -1,6 +1,6 @@
 /** How long it takes to open a page, beside the same page written as plain HTML after the same call. */
 import type { Browser } from '@playwright/test'
-import { BUTTON, median, type Phone, pause, startPhone } from './phone'
+import { BUTTON, median, type Phone, startPhone } from './phone'
 import { DETAILS, LAST_ROW, LIST_CALL } from './server'
 
 const TRIES = 15
@@ -32,7 +32,7 @@ async function openList({ page, tap }: Phone) {
   return sinceLifted(page)
 }
 
-/** Taps the first row as soon as the list stands there. */
+/** Taps the first row of the list. */
 async function openDetails({ page, tap }: Phone) {
   const place = await page.evaluate((end) => {
     window.measured = window.painted((top) => top.textContent?.includes(end))
@@ -96,5 +96,4 @@ async function closeAll({ page }: Phone) {
     document.querySelector('[data-page-id=plain]')?.remove()
     for (const { id } of window.pageHost.pages().toReversed()) if (/list|details/.test(id)) window.pageHost.close(id)
   })
-  await pause(page, 300) // a page that has come to light takes no tap in its first moment
 }

@@ -74,8 +74,9 @@ export async function startPhone(browser: Browser, address: string, slow = 1) {
   return {
     page,
     devtools,
-    /** Touches the screen for as long as a finger does. */
+    /** Touches the screen for as long as a finger does, once the app takes the tap for one that is meant. */
     async tap(place: { x: number; y: number }) {
+      await pause(page, 950)
       await devtools.send('Input.dispatchTouchEvent', { type: 'touchStart', touchPoints: [place] })
       await pause(page, 60 + Math.random() * 16) // lifted at any moment between two frames
       await devtools.send('Input.dispatchTouchEvent', { type: 'touchEnd', touchPoints: [] })
