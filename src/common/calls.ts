@@ -180,7 +180,7 @@ export function pageCalls(life: Life, words: Words) {
     ask,
     quietly,
     upload,
-    ...pageChange(words, deliver),
+    ...pageChange(life, words, deliver),
     /**
      * After a lost answer only a sign-in tells what the server knows of the member now. Nothing happens where no password
      * is kept.

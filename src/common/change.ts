@@ -1,8 +1,14 @@
 /** What changes something at the server. `ask` only reads. */
-import type { Reply } from './server/reply'
+import { phone } from '../platform/current'
+import type { Life } from '../platform/host'
+import { tellChange } from '../platform/taps'
+import { withoutSecrets } from './server/log'
+import { type Reply, replyWith } from './server/reply'
 import type { Sending } from './server/server'
 import { isLogin, renewalEnds } from './server/session'
 import { tellUnsent } from './server/unsent'
+import { getVbqwStorage } from './shared/storage'
+import { endDoubt, expectAnswer, isInDoubt } from './shared/unanswered'
 import type { Fields } from './text/form_body'
 import type { Say, Words } from './words'
 
@@ -37,19 +43,29 @@ export type Deliver = (url: string, fields: Fields, how?: Delivery) => Promise<R
 export interface ChangeOptions extends Omit<Delivery, 'outlives'> {
   /**
    * Has whatever shows the former state asked for again, on this page and on others: after a yes, once the page's own next
-   * step is done, and after a lost answer, then without a reply. `nowhere` when nothing shows it.
+   * step is done, and after a lost answer, then without a reply. `nowhere` when nothing shows it. Until it has ended the
+   * same doesn't go out again: what the member sees is older.
    */
   refresh: (reply?: Reply) => unknown
+  /** A refusal may mean that somebody else was faster: `refresh` hears of it, too. */
+  rereads?: boolean
   /** Tells what the server says. Goes on once a box has been closed. Default: a toast. */
   tell?: Say
   /** The same for a success. Default: `tell`. */
   done?: Say
   /** Where the member can look whether it has arrived: the title of a page or an entry. */
   seenIn?: string
+  /** Opens that place over this page, so that nothing typed here is lost by looking. */
+  look?: () => unknown
   /** Told when the answer is lost, in place of the usual text. */
   lost?: string
   /** Nothing happens twice when it is sent again, as with a sign-in or an SMS code: no need to look first. */
   repeatable?: boolean
+  /**
+   * What it is about: while nobody knows whether that has arrived, the member is asked before it goes out again. Default:
+   * the call, and whom and what its fields name. One payment may have several calls, one video several comments.
+   */
+  about?: unknown
   /** Goes out again by itself once the session has been renewed: there is nothing that the member could tap again. */
   insists?: boolean
   /** Default: `err_code` is 0. */
@@ -71,76 +87,126 @@ export const again = { refresh: nowhere, repeatable: true }
 export const silent: Say = () => {}
 
 const AGAIN = '网络中断，请重试'
+const OFFLINE = '当前没有网络，没有提交。请连接网络后再试'
 const unknown = (place?: string) =>
   `网络中断，结果未知。请先${place ? `在“${place}”中` : ''}查看是否已提交，不要重复提交`
 const TWICE = '上次提交的结果未知，可能已经成功，再提交就可能重复。确定要提交吗？'
 
+/** Whether the member wants to send once more what may have arrived. */
+export const meansAgain = ({ showConfirm }: Pick<Words, 'showConfirm'>) =>
+  showConfirm(TWICE, { title: '提示', yes: '再次提交' })
+
 /** What a change is about. Whoever corrects a word before they send it again still sends the same thing. */
 const SUBJECT = /(^|_)(id|ids|mobile)$/
-const subjectOf = ([url, fields]: Part) =>
-  JSON.stringify([
-    url,
-    Object.entries(fields).filter(([name, value]) => SUBJECT.test(name) || typeof value === 'object'),
+/** A payment is the same one whatever card it goes to. */
+const CARD = /^(card_id|c_id)$/
+
+/** Which company it is for counts. The token that says so is kept nowhere else: the name stands for it. */
+function subjectOf([url, fields]: Part, about?: unknown) {
+  if (about !== undefined) return JSON.stringify(about)
+  const token = getVbqwStorage('tk')
+  const isForCompany = !!token && (fields.tk === token || url.includes(token))
+  const counts = ([name, value]: [string, unknown]) =>
+    typeof value === 'object' || (SUBJECT.test(name) && !CARD.test(name))
+  return JSON.stringify([
+    isForCompany ? [url.replace(token, ''), getVbqwStorage('company_name')] : url,
+    withoutSecrets(Object.fromEntries(Object.entries(fields).filter(counts))),
   ])
+}
 
 /** A session that is renewed again and again would never let it through. */
 const TRIES = 3
 /** More uploads would only wait in the browser, each with its patience running out. */
 const AT_ONCE = 6
+/** So long, in ms, a disk may take. */
+const PATIENCE = 2000
 
 /** Ends when whoever waits for the reply has taken their next step, through however many functions it reaches them. */
 async function handOver() {
   for (let hands = 0; hands < 20; hands++) await undefined
 }
 
+/** Ends once what is about to go out would be known after a restart. A full disk holds nothing up. */
+const isKept = () =>
+  Promise.race([phone.store.saved().catch(() => {}), new Promise((late) => setTimeout(late, PATIENCE))])
+
 /** One of several changes that belong together. */
 export type Part = [url: string, fields: Fields, how?: Delivery]
 
-export function pageChange(words: Words, deliver: Deliver) {
-  /** What is on its way: the same thing never goes out twice at once. */
+type Told = Omit<ChangeOptions, keyof Delivery>
+type Outcome = Awaited<ReturnType<Deliver>>
+
+export function pageChange({ ended }: Life, words: Words, deliver: Deliver) {
+  /** What is on its way, or has changed what the page has yet to show: the same thing never goes out twice at once. */
   const underWay = new Set<string>()
-  /** The subjects of what may have arrived: before it goes out again, the member is asked. */
-  const inDoubt = new Set<string>()
 
-  /** Sends it under the waiting dialog, and tells what came of it. */
-  async function settle(
-    subject: string,
-    send: () => ReturnType<Deliver>,
-    { refresh, tell = words.toast, done = tell, ...how }: Omit<ChangeOptions, keyof Delivery>,
-  ): Promise<Reply | undefined> {
-    if (inDoubt.has(subject) && !(await words.showConfirm(TWICE, { title: '提示', yes: '再次提交' }))) return
-    const uncover = how.waiting === false ? () => {} : words.startWaiting(how.waiting)
-    const outcome = await insist(send, how.insists ? TRIES : 1).finally(uncover)
-    inDoubt.delete(subject)
+  /** Sends what belongs together under the waiting dialog, and tells what came of it. */
+  async function settle(parts: Part[], told: Told, send: () => Promise<Outcome>) {
+    const key = JSON.stringify(parts)
+    if (underWay.has(key)) return
+    underWay.add(key)
+    /** Ends when the page shows what has changed. */
+    let isSeen: unknown
+    try {
+      if (phone.network === 'none') return void (await (told.tell ?? words.toast)(OFFLINE))
+      // What may have arrived before goes out again only when the member means it.
+      const doubts = parts.map((part) => subjectOf(part, told.about)).filter(isInDoubt)
+      if (doubts.length && !(await meansAgain(words))) return
+      doubts.forEach(endDoubt)
+      const uncover = told.waiting === false ? () => {} : words.startWaiting(told.waiting)
+      const outcome = await insist(send, told.insists ? TRIES : 1).finally(uncover)
+      const isYes = await tellOutcome(outcome, told)
+      if (!isYes) return
+      isSeen = handOver().then(() => told.refresh(outcome as Reply))
+      return outcome as Reply
+    } finally {
+      const free = () => underWay.delete(key)
+      if (told.waiting === false) free()
+      else void Promise.resolve(isSeen).finally(free)
+    }
+  }
 
+  /** Gives whether the server said yes. */
+  async function tellOutcome(outcome: Outcome, { refresh, tell = words.toast, done = tell, ...told }: Told) {
     if (typeof outcome === 'string') return void (await tell(outcome))
     if (outcome === null) return void tellUnsent()
     if (!outcome) {
-      if (!how.repeatable) inDoubt.add(subject)
-      // First the word: the page may start over, or close.
-      const read = how.repeatable ? words.toast(how.lost ?? AGAIN) : words.showAlert(how.lost ?? unknown(how.seenIn))
+      // First the word: the page may ask for what it shows once more, or close.
+      const read = told.repeatable ? words.toast(told.lost ?? AGAIN) : tellUnknown(told)
       void refresh()
       return void (await read)
     }
-    const isYes = how.isYes?.(outcome) ?? outcome.ok
+    const isYes = told.isYes?.(outcome) ?? outcome.ok
+    if (outcome.ok && told.waiting !== false) tellChange()
     await (isYes ? done : tell)(outcome.msg)
-    if (!isYes) return
-    void handOver().then(() => refresh(outcome))
-    return outcome
+    if (!isYes && told.rereads) void refresh(outcome)
+    return isYes
+  }
+
+  async function tellUnknown({ seenIn, lost = unknown(seenIn), look }: Told) {
+    if (!look) return words.showAlert(lost)
+    if (await words.showConfirm(lost, { title: '提示', yes: '去查看', no: '知道了' })) await look()
   }
 
   /** A session that has to be renewed is waited for. */
-  async function insist(send: () => ReturnType<Deliver>, tries: number): ReturnType<Deliver> {
+  async function insist(send: () => Promise<Outcome>, tries: number): Promise<Outcome> {
     const outcome = await send()
     if (outcome !== null) return outcome
     await renewalEnds()
     return tries > 1 && isLogin() ? insist(send, tries - 1) : null
   }
 
-  const onceAtATime = async <T>(key: string, act: () => Promise<T>) => {
-    if (underWay.has(key)) return
-    underWay.add(key)
-    return act().finally(() => underWay.delete(key))
+  /** Until its answer is there it stands with what nobody knows to have arrived. */
+  async function deliverOne(part: Part, { about, repeatable, waiting }: Told): Promise<Outcome> {
+    if (repeatable) return deliver(...part)
+    const answer = expectAnswer(subjectOf(part, about))
+    const [, , how] = part
+    if (!how?.outlives) ended.addEventListener('abort', answer.giveUp)
+    if (waiting !== false) await isKept()
+    const outcome = await deliver(...part)
+    if (outcome === undefined) answer.giveUp()
+    else answer.settle()
+    return outcome
   }
 
   return {
@@ -155,27 +221,21 @@ export function pageChange(words: Words, deliver: Deliver) {
       { bare, files, host, headers, isWordless, json, method, timeout, ...told }: ChangeOptions,
     ) {
       const outlives = told.waiting === false
-      const how = { bare, files, host, headers, isWordless, json, method, outlives, timeout }
-      const key = JSON.stringify([url, fields, files])
-      return onceAtATime(key, () => settle(subjectOf([url, fields]), () => deliver(url, fields, how), told))
+      const part: Part = [url, fields, { bare, files, host, headers, isWordless, json, method, outlives, timeout }]
+      return settle([part], told, () => deliverOne(part, told))
     },
 
     /**
      * The same for changes that belong together, such as a call for each picture: the reply comes when the server has taken
      * them all. `taken` hears of each that it has.
      */
-    changeAll(
-      parts: Part[],
-      { taken, ...told }: Omit<ChangeOptions, keyof Delivery> & { taken?: (place: number) => void },
-    ) {
-      const key = JSON.stringify(parts)
-      return onceAtATime(key, () => settle(`${parts.map(subjectOf)}`, () => deliverAll(parts, taken), told))
-    },
+    changeAll: (parts: Part[], { taken, ...told }: Told & { taken?: (place: number) => void }) =>
+      settle(parts, told, () => deliverAll(parts, told, taken)),
   }
 
-  /** What is wrong comes first: a lost answer, then a session, then refusals. */
-  async function deliverAll(parts: Part[], taken = (_place: number) => {}): ReturnType<Deliver> {
-    const outcomes: Awaited<ReturnType<Deliver>>[] = []
+  /** What is wrong comes first: a lost answer, then a session, then refusals. Nothing left to send is a yes. */
+  async function deliverAll(parts: Part[], told: Told, taken = (_place: number) => {}): Promise<Outcome> {
+    const outcomes: Outcome[] = []
     const left = [...parts.entries()]
     let done = () => {}
     function tellProgress() {
@@ -187,7 +247,7 @@ export function pageChange(words: Words, deliver: Deliver) {
       // Once one is lost the others would be, too.
       while (left.length && outcomes.every((outcome) => outcome)) {
         const [place, part] = left.shift() as (typeof left)[number]
-        const outcome = await deliver(...part)
+        const outcome = await deliverOne(part, told)
         if (typeof outcome === 'object' && outcome?.ok) taken(place)
         outcomes.push(outcome)
         tellProgress()
@@ -199,6 +259,6 @@ export function pageChange(words: Words, deliver: Deliver) {
     const refusals = outcomes.flatMap((outcome) =>
       typeof outcome === 'string' ? [outcome] : outcome?.ok ? [] : [outcome?.msg ?? ''],
     )
-    return refusals.length ? [...new Set(refusals)].join('\n') : outcomes.at(-1)
+    return refusals.length ? [...new Set(refusals)].join('\n') : (outcomes.at(-1) ?? replyWith(undefined))
   }
 }
