@@ -24,7 +24,12 @@ export function useCoins(page: Page, room: HubRoom) {
   const packet = { title: '发送沐辰币', greeting: GREETING, kinds: isGroup ? ['金币', '银币'] : ['金币'] }
   const transfer = { title: '转账', greeting: `转账给${nameOf(room.whom as Friend)}`, kinds: undefined }
   const panel = reactive<CoinForm>({
-    ...{ isOpen: false, coin: '金币', balance: '', amount: '', is_frozen: 0, ...packet },
+    isOpen: false,
+    coin: '金币',
+    balance: '',
+    amount: '',
+    is_frozen: 0,
+    ...packet,
     ...(isGroup && { shares: '1' }),
   })
   const isTransfer = () => !panel.kinds
@@ -71,7 +76,10 @@ export function useCoins(page: Page, room: HubRoom) {
     if (failure) return toast(failure)
     const whom = pick(room.whom, isGroup ? 'gtk group_img group_notice group_name' : 'ftk platform_id avatar_img')
     const datas: PendingCoins = {
-      ...{ act: 'send_msg', coin_num: panel.amount, content: panel.greeting, ...whom },
+      act: 'send_msg',
+      coin_num: panel.amount,
+      content: panel.greeting,
+      ...whom,
       content_type: isTransfer() ? KIND.transfer : KIND.packet,
       ...(!isTransfer() && { is_frozen: panel.is_frozen }),
       ...(isGroup && { redbag_num: panel.shares }),
@@ -111,7 +119,8 @@ export function useCoins(page: Page, room: HubRoom) {
       const isTransfer = Number(record.content_type) === KIND.transfer
       const from = isGroup ? pick(record, 'avatar_img is_self true_name nick_name mark_name is_frozen') : {}
       room.send({
-        ...{ ...from, grant_id: record.grant_id },
+        ...from,
+        grant_id: record.grant_id,
         content_type: isTransfer ? KIND.takeTransfer : KIND.takePacket,
         content: isTransfer ? '领取转账' : '全民抢沐辰币',
       })

@@ -52,8 +52,14 @@ export const friendInfo = personPage((page) => {
     typed = new_mark
     if (!(await edit(RENAME, { mark_name: new_mark }))) return
     changeRow(FRIEND, friends_client_id, ({ avatar_img, content, content_type, create_time }) => ({
-      ...{ mark_name: new_mark, id: friends_client_id, friends_client_id, avatar_img },
-      ...{ content, content_type, un_read: 0, create_time },
+      mark_name: new_mark,
+      id: friends_client_id,
+      friends_client_id,
+      avatar_img,
+      content,
+      content_type,
+      un_read: 0,
+      create_time,
     }))
     fire(isFromList ? ROOM : 'opener', 'editFriends', { new_mark })
     fire(LIST_PAGE, 'loginSuccess')

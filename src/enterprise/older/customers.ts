@@ -31,7 +31,10 @@ export const messages = fixed(({ openPage }) => ({
   blocks: [
     {
       rows: QUESTIONS.map(([title, customer, day]) => ({
-        ...{ title, lines: [customer], side: day, icon: 'question-o' },
+        title,
+        lines: [customer],
+        side: day,
+        icon: 'question-o',
         tap: () => openPage(path('message/pro_reply')),
       })),
     },
@@ -66,7 +69,11 @@ export const records = fixed(({ openPage }) => ({
   blocks: [
     {
       rows: RECORDS.map(([title, customer, day, way]) => ({
-        ...{ title, badge: way, lines: [customer], side: day, icon: 'notes-o' },
+        title,
+        badge: way,
+        lines: [customer],
+        side: day,
+        icon: 'notes-o',
         tap: () => openPage(path('record/see_details')),
       })),
     },

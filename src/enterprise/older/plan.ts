@@ -15,7 +15,9 @@ export const plan = fixed({
       tiles: true,
       entries: introductions.map(
         ({ name }, place): Entry => ({
-          ...{ text: name, icon: ICONS[place], to: 'html/common/introduce/index' },
+          text: name,
+          icon: ICONS[place],
+          to: 'html/common/introduce/index',
           extras: { num: `${place},${name}` },
         }),
       ),

@@ -17,7 +17,11 @@ export const askRole = (page: Page, role: keyof typeof ROLES) =>
       'BaseStaff/isSureJoin',
       { oauth_type: ROLES[role] },
       {
-        ...{ base: 'vbqwDomain', token: 'address', method: 'GET', timeout: 10_000, bare: true },
+        base: 'vbqwDomain',
+        token: 'address',
+        method: 'GET',
+        timeout: 10_000,
+        bare: true,
         texts: {
           timeout: `[请求权限]${settings.errTips.timeout}`,
           ...Object.fromEntries(

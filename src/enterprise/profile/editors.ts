@@ -33,7 +33,9 @@ export const editProfile = editor((page) => {
     const way = files.length || isLong ? { files } : ({ method: 'GET', timeout: 10_000 } as const)
     return changeCompany(page, action, all, {
       ...way,
-      ...({ token: 'address', bare: true, waiting: '正在提交' } as const),
+      token: 'address',
+      bare: true,
+      waiting: '正在提交',
       refresh: () => fire('opener', 'reload'),
       tell: showAlert,
       done: toast,
@@ -68,12 +70,15 @@ export const editProfileOlder = editor((page) => {
     choose: () => pickFile(),
     download: (path, name) => downloadAndOpen(page, `${settings.img_urls}/${path}`, name, { anew: true }),
     async save(fields, documents) {
-      const how = {
-        ...({ base: 'website_url', token: 'address', waiting: '正在保存', seenIn: '企业信息' } as const),
+      const reply = await changeCompany(page, 'BaseMyCompany/update', fields, {
+        base: 'website_url',
+        token: 'address',
+        waiting: '正在保存',
+        seenIn: '企业信息',
         files: [...documents],
         refresh: () => fire('companyInfo.html', 'renderTpl'),
-      }
-      if (await changeCompany(page, 'BaseMyCompany/update', fields, how)) closePage()
+      })
+      if (reply) closePage()
     },
   }
 })

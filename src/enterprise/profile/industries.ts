@@ -14,7 +14,11 @@ export const searchIndustry = industries((page) => ({
   searches: true,
   load: (search) =>
     askCompany(page, 'EnterpriseIndustry/index', search ? { search } : {}, {
-      ...{ base: 'website_url', token: 'address' },
-      ...{ method: 'GET', timeout: 10_000, bare: true, texts: {} },
+      base: 'website_url',
+      token: 'address',
+      method: 'GET',
+      timeout: 10_000,
+      bare: true,
+      texts: {},
     }),
 }))

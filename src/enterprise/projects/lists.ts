@@ -22,7 +22,9 @@ const projects = (write: (page: Page) => { title: string; ask: () => Asked; open
   listPage<Project>((page) => {
     const { ask, empty = '暂无项目', opens, title } = write(page)
     return {
-      ...{ title, ask, row },
+      title,
+      ask,
+      row,
       fullPage: Number.POSITIVE_INFINITY,
       says: refusals,
       foot: { end: '', empty: refusalOr(empty) },

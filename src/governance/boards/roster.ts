@@ -62,7 +62,9 @@ export const removeMember = (page: Page, organ: Organ, { id }: OrganMember, refr
 /** The same, but asks first. */
 export const removeIfSure = async (page: Page, organ: Organ, member: OrganMember, refresh: ChangeOptions['refresh']) =>
   (await page.showConfirm(`${member.staff_name ?? ''}\n点击确定可将该用户删除`.trim(), {
-    ...{ title: '删除成员', yes: '确定', no: '取消' },
+    title: '删除成员',
+    yes: '确定',
+    no: '取消',
   })) && removeMember(page, organ, member, refresh)
 
 /** Who is in an organ, and how far it is. */

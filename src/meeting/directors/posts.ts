@@ -83,7 +83,9 @@ export const post = recordPage<PostDetails>(({ ask, extras }) => {
         entries: [
           { text: '岗位职责', icon: 'description-o', to: `${folder}/responsibilities`, extras: { type_id } },
           Number(it.meet_id) > 0 && {
-            ...{ text: '查看会议', icon: 'eye-o', extras: { _id: it.meet_id, type: 2, type_id } },
+            text: '查看会议',
+            icon: 'eye-o',
+            extras: { _id: it.meet_id, type: 2, type_id },
             to: 'html/common/meeting/meeting_now/new_detail',
           },
         ],

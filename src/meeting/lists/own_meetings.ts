@@ -60,11 +60,19 @@ const ownMeetings = ({ title, empty, type, path, list_type, hasStates, isSilentA
   })
 
 export const joinedMeetings = ownMeetings({
-  ...{ title: '参与的会议', type: 2, path: '/tavoapp/JoinMeeting/index', list_type: 1 },
+  title: '参与的会议',
+  type: 2,
+  path: '/tavoapp/JoinMeeting/index',
+  list_type: 1,
   empty: '您还没有参与会议，报名后会在这里显示',
-  ...{ hasStates: true, isSilentAtFirst: true, reloadsOn: ['reload'] },
+  hasStates: true,
+  isSilentAtFirst: true,
+  reloadsOn: ['reload'],
 })
 export const pastMeetings = ownMeetings({
-  ...{ title: '历史会议', type: 3, path: '/tavoapp/HistoryMeeting/index', list_type: 2 },
+  title: '历史会议',
+  type: 3,
+  path: '/tavoapp/HistoryMeeting/index',
+  list_type: 2,
   empty: '您参与的会议结束后会在这里显示',
 })

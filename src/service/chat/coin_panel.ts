@@ -37,7 +37,11 @@ const isWhole = (shares: number, amount: number) => Number.isInteger(shares) && 
 export function useCoinPanel(page: Page, usual: CoinKind) {
   let kind = usual
   const empty = () => ({
-    ...{ isOpen: false, title: kind.title, amount: '', greeting: kind.greeting, note: kind.note },
+    isOpen: false,
+    title: kind.title,
+    amount: '',
+    greeting: kind.greeting,
+    note: kind.note,
     ...(kind.isShared && { shares: '' }),
   })
   const panel = reactive<CoinForm>({ ...empty(), coin: '沐辰币', sharesLabel: '红包数量', balance: '' })
