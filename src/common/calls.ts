@@ -12,7 +12,7 @@ import {
   type Sending,
   withSession,
 } from './server/server'
-import { canRenew, endSession, incomplete, isIncomplete, renewalEnds, renewSession, SIGN_IN } from './server/session'
+import { canRenew, endSession, incomplete, renewalEnds, renewSession, SIGN_IN } from './server/session'
 import { getStorage } from './shared/storage'
 import { fileInfo } from './text/file_names'
 import type { Fields } from './text/form_body'
@@ -56,10 +56,6 @@ export function pageCalls(life: Life, words: Words) {
   let isBeginning = true
   setTimeout(() => {
     isBeginning = false
-  })
-  // The end of a session has swallowed some of that: told so after the next sign-in, the page starts over.
-  life.on('reload', () => {
-    if (isIncomplete(life.view)) phone.pages.reload(life.view)
   })
 
   const askerFor = ({ host, texts }: Pick<AskOptions, 'host' | 'texts'> = {}) => ({
@@ -125,11 +121,12 @@ export function pageCalls(life: Life, words: Words) {
    * begin at once in `begin` show no waiting dialog over it.
    */
   function quietly<T>(begin: () => T): T {
+    const wasQuiet = isQuiet
     isQuiet = true
     try {
       return begin()
     } finally {
-      isQuiet = false
+      isQuiet = wasQuiet
     }
   }
 

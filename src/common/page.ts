@@ -5,6 +5,7 @@ import type { Life } from '../platform/host'
 import { pageCalls } from './calls'
 import { pageOpening } from './opening'
 import { type Farewell, pageSocket } from './page_socket'
+import { pageSources } from './sources'
 import { pageWords } from './words'
 
 export type Page = ReturnType<typeof createPage>
@@ -20,6 +21,7 @@ export function usePage(): Page {
 export function createPage(life: Life) {
   const words = pageWords(life)
   const opening = pageOpening(life, words)
+  const calls = pageCalls(life, words)
   const { view, ended } = life
   const timers = new Set<ReturnType<typeof setTimeout>>()
   ended.addEventListener('abort', () => timers.forEach(clearTimeout))
@@ -38,7 +40,8 @@ export function createPage(life: Life) {
   return {
     ...words,
     ...opening,
-    ...pageCalls(life, words),
+    ...calls,
+    ...pageSources(life, calls.quietly),
 
     /** The page itself: its id, its opener, its element. Ids of elements are looked up in that, not in the document. */
     view,

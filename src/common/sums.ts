@@ -54,6 +54,7 @@ export function useSums<T>(page: Page, load: () => Promise<T | undefined>, known
   }
 
   moved.hear(page, refresh)
+  page.onAskAgain(refresh)
   if (known === undefined) void fetch()
   return { sums, isMissed, refresh, settled }
 }

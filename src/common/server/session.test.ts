@@ -52,20 +52,24 @@ describe('a session that the server ended', () => {
     expect(phone.toasts).toEqual(['登录已过期'])
   })
 
-  test('has a page that it left without data start over after the next sign-in, and no other', async () => {
+  test('has a page that it left without data ask again after the next sign-in, and no other', async () => {
     const phone = testPhone({ store: signedIn, replies: { 'Call/do': { err_code: 100, msg: '请重新登录' } } })
-    const drawn: string[] = []
-    addPage('list', ({ ask, quietly }) => {
-      drawn.push('list')
-      void quietly(() => ask(url))
-    })
-    addPage('form', () => drawn.push('form'))
+    const asked: string[] = []
+    const shows = (path: string, isFull: boolean) =>
+      addPage(path, ({ ask, onAskAgain }) => {
+        const load = () => {
+          asked.push(path)
+          void ask(url)
+        }
+        onAskAgain(load)
+        if (isFull) load()
+      })
+    shows('list', true)
+    shows('form', false)
     const [list, form] = [await phone.visit('list'), await phone.visit('form')]
     phone.replies['Call/do'] = {}
-    for (const page of [list, form]) await page.fire('reload')
-    expect(drawn).toEqual(['list', 'form', 'list'])
-    await list.fire('reload')
-    expect(drawn).toHaveLength(3)
+    for (const page of [list, form, list]) await page.fire('reload')
+    expect(asked).toEqual(['list', 'list'])
   })
 
   test('ends nothing when the member has signed in anew meanwhile', async () => {

@@ -11,7 +11,7 @@ export function useRecord<R>(
     refused,
     blank,
   }: Pick<RecordPage<R>, 'load' | 'read' | 'refused' | 'blank'>,
-  { quietly, toast }: Page,
+  { onAskAgain, quietly, toast }: Page,
 ) {
   const record = shallowRef() as Ref<R | undefined>
   const isLoading = ref(false)
@@ -44,6 +44,7 @@ export function useRecord<R>(
   /** What can't even be asked for, because the opener handed nothing over, keeps the page from opening. */
   const reload = () => show(quietly(load))
 
+  onAskAgain(() => current instanceof Promise && reload())
   void reload()
   return { record, isLoading, isMissed, reload }
 }

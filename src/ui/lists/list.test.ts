@@ -140,6 +140,23 @@ test('a refreshed list shows its rows until new ones come', async () => {
   expect(list.rows.value).toEqual([9, 8])
 })
 
+test('asked again, a list keeps all its rows until all of them have come anew', async () => {
+  const { list, asked, pull, pages } = play()
+  await list.askAgain()
+  for (const reply of [bring(1, 2), bring(3, 4)]) await pull(reply)
+  void list.askAgain()
+  await asked[2].answer(bring(5, 6))
+  expect([list.rows.value, list.busy.value]).toEqual([[1, 2, 3, 4], true])
+  await asked[3].answer(bring(7, 8))
+  expect([list.rows.value, list.busy.value, pages()]).toEqual([[5, 6, 7, 8], false, [1, 2, 1, 2]])
+  void list.askAgain()
+  await asked[4].answer(bring(5, 6))
+  await asked[5].answer(LOST)
+  expect(list.rows.value).toEqual([5, 6, 7, 8])
+  await pull(bring(9))
+  expect(list.rows.value).toEqual([5, 6, 7, 8, 9])
+})
+
 test('a tab that comes into view asks only while it has no rows', async () => {
   const { list, asked, pages } = play()
   void list.open()

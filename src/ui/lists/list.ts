@@ -65,13 +65,20 @@ export interface List<R> {
   restart: () => Promise<Answer<R> | undefined>
   /** Asks for page 1; the rows stay until new ones come. */
   refresh: () => Promise<Answer<R> | undefined>
+  /** Asks for all pages that have been asked for; the rows stay until new ones come, and so does the member's place. */
+  askAgain: () => Promise<Answer<R> | undefined>
   /** For a tab that comes into view: asks for page 1 if there are no rows. */
   open: () => Promise<Answer<R> | undefined>
 }
 
-export const useList = <R>(source: ListSource<R>) => listOf(source, usePage())
+export function useList<R>(source: ListSource<R>) {
+  const page = usePage()
+  const list = listOf(source, page)
+  page.onAskAgain(list.askAgain)
+  return list
+}
 
-/** The same, for lists that a page begins later. */
+/** The same, for lists that a page begins later: it has them ask again itself. */
 export function listOf<R>(source: ListSource<R>, { quietly, toast }: Page) {
   /** Before the first rows a skeleton tells that something comes. */
   const ask: ListSource<R>['ask'] = (page, shown) =>
@@ -100,14 +107,25 @@ export function createList<R>(source: ListSource<R>, say: Say): List<R> {
   /** The call that counts; what others bring is dropped. */
   let current: object | undefined
 
-  async function load(page: number): Promise<Answer<R> | undefined> {
+  /** Asks for one page after the other. Gives the last one, with the rows before it. */
+  async function askUpTo(last: number, page: number, shown: readonly R[]) {
+    const call = current
+    const reply = await source.ask(page, shown)
+    const found = page < last && current === call && reply ? read(reply) : undefined
+    if (!found) return { page, shown, reply }
+    const brought = entriesOf<R>(found)
+    const total = shown.length + brought.length
+    if (ends({ page, rows: brought, total, refused: false, msg: '' })) return { page, shown, reply }
+    return askUpTo(last, page + 1, [...shown, ...brought])
+  }
+
+  async function load(first: number, last = first): Promise<Answer<R> | undefined> {
     const call = {}
     current = call
     busy.value = true
     fresh.value = !received
     missed.value = false
-    const shown = page > 1 ? rows.value : []
-    const reply = await source.ask(page, shown).finally(() => {
+    const { page, shown, reply } = await askUpTo(last, first, first > 1 ? rows.value : []).finally(() => {
       if (current !== call) return
       busy.value = false
       fresh.value = false
@@ -156,6 +174,7 @@ export function createList<R>(source: ListSource<R>, say: Say): List<R> {
     more: async () => (busy.value || ended.value ? undefined : load(received + 1)),
     restart,
     refresh: () => load(1),
+    askAgain: async () => (current ? load(1, received) : undefined),
     open: async () => (busy.value || rows.value.length ? undefined : restart()),
   }
 }

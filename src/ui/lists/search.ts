@@ -13,7 +13,7 @@
 import { computed, type Ref, ref, watch } from 'vue'
 import { usePage } from '../../common/page'
 import type { Asked } from '../../common/server/reply'
-import { type List, type ListSource, refusals, useList, useOpenedList } from './list'
+import { type List, type ListSource, listOf, refusals, useOpenedList } from './list'
 
 export interface SearchSource<R> extends Omit<ListSource<R>, 'ask'> {
   /** In the empty field. */
@@ -60,20 +60,24 @@ export interface Search<R> extends Finder {
 
 export function useSearch<R>(main: List<R>, source: SearchSource<R>): Search<R> {
   const { placeholder, ask, blank, asTyped = false, stays, until = 'found', reopens, ...rest } = source
-  const { toast } = usePage()
+  const page = usePage()
   const word = ref('')
   /** What the found rows belong to: their next page is asked for with the same text. */
   let sought: string | undefined
   const isFound = ref(false)
-  const found = useList<R>({
-    fullPage: Number.POSITIVE_INFINITY,
-    says: refusals,
-    ...rest,
-    ask: (page, shown) => ask(sought ?? '', page, shown),
-  })
+  const found = listOf<R>(
+    {
+      fullPage: Number.POSITIVE_INFINITY,
+      says: refusals,
+      ...rest,
+      ask: (page, shown) => ask(sought ?? '', page, shown),
+    },
+    page,
+  )
+  page.onAskAgain(() => isFound.value && found.askAgain())
 
   async function find() {
-    if (blank !== undefined && !word.value.trim()) return void (blank && toast(blank))
+    if (blank !== undefined && !word.value.trim()) return void (blank && page.toast(blank))
     sought = word.value
     if (until === 'asked') isFound.value = true
     const answer = await found.restart()

@@ -40,6 +40,10 @@ export function useTabLists<R>(
     { immediate: true, flush: 'sync' },
   )
 
+  page.onAskAgain(() => {
+    for (const shown of lists.value) void shown?.askAgain()
+  })
+
   function reload() {
     // Both in one step, or a first tab without rows is asked twice.
     lists.value.length = 0
