@@ -34,33 +34,24 @@ const CARD = '发送名片'
 const oneMore = (unread: number) => unread + 1
 
 export function relayMessages(hub: Hub, ring: () => void) {
-  const { acts, hear, page, say, send, sendCounted, sent, tell } = hub
-  let nextNumber = 0
+  const { acts, hear, outbox, page, say, send, tell } = hub
 
   const tellRoom = (side: Side, content_type: string | number, d: object) =>
     tell(side.room.id, 'send_msg', { content_type, d: d as ChatRecord })
 
   // ---------------------------------------------------------------- out
 
-  /** `content` is what the phone keeps, where that isn't what goes out. */
-  function relay(message: Outgoing, content = message.content) {
-    const app_msg_id = nextNumber++
-    const numbered = { ...message, app_msg_id, act: 'send_msg' }
-    sendCounted(app_msg_id, { ...numbered, content }, numbered)
-  }
-  hear('send_msg', ({ d }) => relay(d))
+  hear('send_msg', ({ d }) => outbox.send(d))
   hear('send_card', ({ datas, d: card }) => {
     const message = { content_type: KIND.card, b_card: card.ftk, content: CARD, is_self: 1 }
     const whom = pick(datas, sideOf(datas) === GROUP ? GROUP_FIELDS : FRIEND_FIELDS)
-    relay({ ...message, ...whom }, pick(card, 'mark_name true_name nick_name avatar_img area mobile'))
+    outbox.send({ ...message, ...whom }, pick(card, 'mark_name true_name nick_name avatar_img area mobile'))
   })
 
   acts.send_msg = (reply) => {
     tell(FRIEND.room.id, 'send_over', undefined)
-    const number = Number(reply.app_msg_id)
-    const message = sent.get(number)
+    const message = outbox.answered(reply)
     if (!message) return
-    sent.delete(number)
     const { act: _act, ...plain } = message
     const takes = isKind(message, KIND.takePacket, KIND.takeTransfer)
 
@@ -75,23 +66,18 @@ export function relayMessages(hub: Hub, ring: () => void) {
       return keepTaken({ ...plain, create_time: reply.create_time })
     }
     if (hasCode(reply, 300) && !isKind(message, KIND.text, KIND.packet, KIND.transfer) && !takes)
-      return hub.onceRenewed(() => relay(isKind(plain, KIND.card) ? { ...plain, content: CARD } : plain, plain.content))
+      return hub.onceRenewed(() =>
+        outbox.send(isKind(plain, KIND.card) ? { ...plain, content: CARD } : plain, plain.content),
+      )
     if (!isAccepted) {
-      const others = hasCode(reply, 100) || hasCode(reply, 300) ? takeTexts() : []
+      const others = hasCode(reply, 100) || hasCode(reply, 300) ? outbox.takeTexts() : []
       // Each goes before what is in the field: the oldest last.
-      for (const one of [message, ...others].reverse()) hub.tellLost([], one, reply.msg)
+      for (const one of [message, ...others].reverse()) hub.tellLost(one, reply.msg)
       return
     }
     if (isRating) say(reply.msg)
     keepSent({ ...plain, create_time: reply.create_time, msg_id: reply.id }, reply)
     if (isKind(message, KIND.packet, KIND.transfer)) tellMoneyMoved()
-  }
-
-  /** What else was written in a session that has run out is refused as well. */
-  function takeTexts() {
-    const texts = [...sent].filter(([, message]) => isKind(message, KIND.text))
-    for (const [number] of texts) sent.delete(number)
-    return texts.map(([, message]) => message)
   }
 
   /** In a group the record says whose packet it is, in a conversation of two it was the friend's. */
@@ -173,8 +159,7 @@ export function relayMessages(hub: Hub, ring: () => void) {
       if (datas.content && !isKind(datas, KIND.line, KIND.time)) hub.talks.writeRow(side, datas)
       else hub.talks.changeRow(side, key, (row) => ({ ...row, un_read: 0 }))
       hub.refresh()
-      const isOwn = (message: Outgoing) => isKind(message, KIND.packet, KIND.transfer) && keyOf(message) === key
-      const d = [...sent.values()].find(isOwn)
+      const d = outbox.grantFor((message) => keyOf(message) === key)
       if (d) tell(side.room.id, 'coins_sent', { d })
     })
   }
@@ -226,7 +211,7 @@ export function relayMessages(hub: Hub, ring: () => void) {
   }
   const isKnown = () => [hub.shown.friends, hub.shown.groups].some((directory) => entriesIn<unknown>(directory).length)
   /** That there is nobody is only known when the server has said so. */
-  const tellKnown = () => (isKnown() ? tellAll() : hub.onceBegun(tellAll))
+  const tellKnown = () => (isKnown() ? tellAll() : hub.onceSettled(tellAll))
   hear('get_all', tellKnown)
   watch(() => [hub.shown.groups, hub.shown.friends], tellKnown)
 }

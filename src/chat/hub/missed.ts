@@ -49,10 +49,10 @@ export function catchUp(hub: Hub, ring: () => void) {
       msg_id: record.id,
       ...(isKind(record, KIND.packet, KIND.transfer) && { is_get: 0 }),
     }))
-    const early = hub.earlyIn(keyOf(batch))
+    const early = hub.inbox.earlyIn(keyOf(batch))
     const records = hub.talks.unknown(side, keyOf(batch), missed).filter(({ msg_id }) => !early.has(`${msg_id}`))
     for (let start = 0; start < records.length; start += STEP) {
-      if (start) await hub.breathe()
+      if (start) await hub.inbox.breathe()
       keepStep(side, batch, records.slice(start, start + STEP))
     }
   }

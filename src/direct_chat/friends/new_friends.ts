@@ -1,10 +1,11 @@
 /** Who wants to become a friend or to join a group: the line over which they are answered, and what the page shows. */
 import { shallowReactive } from 'vue'
+import { LOST, SILENCE } from '../../chat/lost'
 import type { Page } from '../../common/page'
 import { entriesOf, hasCode } from '../../common/server/reply'
 import { settings } from '../../common/shared/settings'
 import { phone } from '../../platform/current'
-import { actIn, connect, type Frame, LOST, SILENCE } from '../../service/chat/connection'
+import { actIn, connect, type Frame } from '../../service/chat/connection'
 import { KIND } from '../../service/chat/kinds'
 import { addRecentFriend, type DirectRow, FRIEND, recentFriends, writeRow } from '../store'
 

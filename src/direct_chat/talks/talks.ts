@@ -1,6 +1,7 @@
 /** The list of conversations: its line to the server, and what it shows. */
 import { shallowReactive } from 'vue'
 import { messageSound } from '../../chat/hub/sound'
+import { LOST } from '../../chat/lost'
 import { networkInfo } from '../../common/network'
 import type { Page } from '../../common/page'
 import { idOf } from '../../common/page_ids'
@@ -8,7 +9,7 @@ import { entriesOf, hasCode } from '../../common/server/reply'
 import { settings } from '../../common/shared/settings'
 import { getStorage } from '../../common/shared/storage'
 import { phone } from '../../platform/current'
-import { actIn, connect, type Frame, LOST } from '../../service/chat/connection'
+import { actIn, connect, type Frame } from '../../service/chat/connection'
 import { addRecentFriend, type DirectRow, FRIEND, GROUP, readRows, writeRow } from '../store'
 
 /** After the connection was lost, in ms. */

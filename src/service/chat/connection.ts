@@ -1,4 +1,5 @@
 /** A line to a chat server that serves one page, and ends with it. */
+import { LOST } from '../../chat/lost'
 import type { Page } from '../../common/page'
 import { hasCode } from '../../common/server/reply'
 import { isLogin } from '../../common/server/session'
@@ -37,12 +38,7 @@ interface Hearers {
   isOwed?: () => boolean
 }
 
-/** A connection can be dead without having closed: one that owes an answer for so long, in ms, is cut. */
-export const SILENCE = 20_000
-
-export const LOST = '连接断开，请重试'
-/** A text was on its way: it is in the field again, and who sends it again may send it twice. */
-export const UNSURE = '连接断开，不确定消息是否已发出'
+export { LOST, SILENCE, UNSURE } from '../../chat/lost'
 
 export type Line = ReturnType<typeof connect>
 

@@ -1,0 +1,85 @@
+/** Keeps the hub connected: there is one connection to the chat server, or one that is to come. */
+import { tabNetwork } from '../../common/network'
+import type { Page } from '../../common/page'
+import { isLogin } from '../../common/server/session'
+import { phone } from '../../platform/current'
+import { type ChatSocket, openChatSocket } from './chat_socket'
+import type { Frame } from './frames'
+
+/** Before the first connection, after one has closed, and after the network has changed. */
+const DELAYS = { first: 2000, closed: 4000, network: 2000 }
+
+interface Hearers {
+  /** Every message of the server, in the order of arrival. */
+  heard: (frame: Frame) => void
+  /** Before each try: somebody else may have signed in. */
+  tries: () => void
+  /** There is none for the time being. */
+  missing: () => void
+  /** One has closed, be it the last or an older one: what it owed won't come any more. */
+  closed: () => void
+  /** The server has yet to answer something: then the connection outlives its page. */
+  isOwed: () => boolean
+}
+
+export type Connection = ReturnType<typeof keepConnected>
+
+export function keepConnected(page: Page, { heard, tries, missing, closed, isOwed }: Hearers) {
+  const network = tabNetwork(page.ended)
+  let socket: ChatSocket | undefined
+  /** One has opened, and the network has been good enough since. */
+  let isConnected = false
+  let isOver = false
+  let stopWaiting = () => {}
+
+  function connectIn(ms: number) {
+    stopWaiting()
+    stopWaiting = page.after(ms, connect)
+  }
+
+  function connect() {
+    const old = socket
+    socket = undefined
+    old?.close()
+    tries()
+    if (network.value < 3) isConnected = false
+    if (network.value < 3 || !isLogin()) return missing()
+    const own = openChatSocket(page, {
+      heard,
+      opened: () => {
+        isConnected = true
+      },
+      isOwed,
+      closed() {
+        closed()
+        if (socket !== own) return
+        socket = undefined
+        missing()
+        if (!isOver) connectIn(DELAYS.closed)
+      },
+    })
+    socket = own
+  }
+
+  phone.onNetworkChange(() => isConnected || isOver || connectIn(DELAYS.network), page.ended)
+
+  return {
+    /** The first time: the phone has more to do then. */
+    connectSoon: () => connectIn(DELAYS.first),
+    /** Also in place of one that is dead. */
+    connectNow: () => connectIn(0),
+    /** False when it is down: then nothing goes out. */
+    send: (frame: Frame) => !!socket?.send(frame),
+    /** A session that has run out is renewed, and the connection with it; one that was ended is over. */
+    async heedSession(reply: Frame) {
+      if ((await page.heedSession(reply, socket?.tk ?? '')) && isLogin()) connectIn(DELAYS.first)
+    },
+    /** For good. */
+    end() {
+      isOver = true
+      stopWaiting()
+      socket?.send({ act: 'close' })
+      socket?.close()
+    },
+  }
+}

@@ -1,0 +1,58 @@
+/**
+ * Messages on their way to somebody. Each stands here from the moment it is sent until the server has answered it, or can't
+ * any more.
+ */
+import type { Page } from '../../common/page'
+import { tellUnknown } from '../coins/unknown'
+import { LOST, SILENCE, UNSURE } from '../lost'
+import { isKind, KIND, type Outgoing } from '../records'
+import { sideOf } from '../sides'
+import type { Connection } from './connection'
+import type { Frame } from './frames'
+import type { Words } from './words'
+
+const isGrant = (message: Outgoing) => isKind(message, KIND.packet, KIND.transfer)
+
+export function createOutbox(page: Page, connection: Connection, { tell, tellLost }: Words) {
+  /** By their `app_msg_id`. */
+  const sent = new Map<number, Outgoing>()
+  let nextNumber = 0
+
+  function take(number: number) {
+    const message = sent.get(number)
+    sent.delete(number)
+    return message
+  }
+
+  return {
+    /** `content` is what the phone keeps, where that isn't what goes out. */
+    send(message: Outgoing, content = message.content) {
+      const number = nextNumber++
+      const frame = { ...message, app_msg_id: number, act: 'send_msg' }
+      const kept = { ...frame, content }
+      if (!connection.send(frame)) return tellLost(kept)
+      sent.set(number, kept)
+      page.after(SILENCE, () => sent.has(number) && connection.connectNow())
+    },
+    /** The message that the server has answered, unless that was lost before. */
+    answered: ({ app_msg_id }: Frame) => take(Number(app_msg_id)),
+    /** What else was written in a session that has run out is refused as well. */
+    takeTexts: () => [...sent].flatMap(([number, message]) => (isKind(message, KIND.text) && take(number)) || []),
+
+    /** The packet or transfer that is on its way in a conversation. */
+    grantFor: (isHere: (message: Outgoing) => boolean) =>
+      [...sent.values()].find((message) => isGrant(message) && isHere(message)),
+    isOwed: () => sent.size > 0,
+    /** Its numbers, for `lose`. */
+    all: () => [...sent.keys()],
+    /** What wasn't answered when the connection closed. It may have arrived: the member decides. */
+    lose(numbers: number[]) {
+      const lost = numbers.flatMap((number) => take(number) ?? [])
+      // Each goes before what is in the field: the oldest last.
+      for (const message of lost.reverse())
+        if (!isGrant(message)) tellLost(message, isKind(message, KIND.takePacket, KIND.takeTransfer) ? LOST : UNSURE)
+      for (const grant of lost.filter(isGrant)) tell(sideOf(grant).room.id, 'coins_sent', {})
+      if (lost.some(isGrant)) tellUnknown()
+    },
+  }
+}

@@ -1,0 +1,39 @@
+/** What the hub says to other pages, and to the member. */
+import type { Page } from '../../common/page'
+import { phone } from '../../platform/current'
+import type { FromHub } from '../events'
+import { LOST } from '../lost'
+import { type Conversation, isKind, KIND, type Outgoing } from '../records'
+import { putBack, useDraft } from '../room/draft'
+import { FRIEND, GROUP, keyOf, sideOf } from '../sides'
+import type { Shown } from './shown'
+
+/** The pages that are told when a message is lost. */
+const SENDERS = [FRIEND.room.id, GROUP.room.id, 'html-common-chat-p_friend', 'html-common-chat-p_friend_jjr']
+
+/** Whether a room shows the conversation of a message, or is about to. */
+function isOpenRoom(message: Outgoing) {
+  const { key, room } = sideOf(message)
+  const whom = phone.pages.find(room.id)?.extras.d as Conversation | undefined
+  return whom?.[key] === message[key]
+}
+
+export type Words = ReturnType<typeof hubWords>
+
+export function hubWords(page: Page, kept: Shown) {
+  const tell = <E extends keyof FromHub>(id: string, event: E, payload: FromHub[E]) => page.fire(id, event, payload)
+  /** Also to a member who has closed the hub meanwhile. */
+  const say = (msg = '') => void (page.ended.aborted ? msg && phone.dialogs.toast(msg) : page.toast(msg))
+
+  /** The pages that may wait for a message hear why it wasn't taken. Without a message `asker` waits for something else. */
+  function tellLost(message?: Outgoing, msg = LOST, asker = '') {
+    const told = [...new Set([...SENDERS, asker])].filter(page.isOpen)
+    for (const id of told) tell(id, 'is_not_send', { msg, d: message })
+    // In a room that has closed it waits for the member.
+    if (message && isKind(message, KIND.text) && !isOpenRoom(message))
+      putBack(useDraft(kept.talks.messages(sideOf(message), keyOf(message))), message.content)
+    if (!told.length) say(msg)
+  }
+
+  return { tell, say, tellLost }
+}
