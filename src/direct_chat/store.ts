@@ -69,7 +69,8 @@ export const GROUP: Side = {
 /** The list of conversations, which other pages tell of what they changed. */
 export const LIST_PAGE = 'html-common-message'
 
-const me = () => getStorage('client_id') ?? ''
+/** The member's id, which their lists are kept under. */
+export const me = () => getStorage('client_id') ?? ''
 const rowsOf = (side: Side) => phone.store.list<DirectRow>(side.rows + me())
 const messagesKey = (side: Side, id: unknown) => `${me()}${side.messages}${id}`
 

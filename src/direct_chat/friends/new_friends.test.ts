@@ -41,3 +41,21 @@ test('one request is answered at a time; a new friend stands in the list', async
   await say({ act: 'agree_friends', msg: '小周已是好友', nick_name: '小周', create_time: '2026-12-31 10:00:00' })
   expect([page.isOpen, phone.toasts.at(-1)]).toEqual([false, '小周已是好友'])
 })
+
+test.each([
+  ['the server had the answer', [], '李强10:00'],
+  ['the server never got it', [{ client_id: 7, nick_name: '李强' }], '暂无聊天记录'],
+])('who accepts a friend as the line breaks, and leaves at once: %s', async (_what, audit_friends, shown) => {
+  const { phone, page, socket, connect, say } = await start('html/common/message')
+  await page.tap('新朋友')
+  await connect()
+  await say({ act: 'new_friends_list', audit_friends: [{ client_id: 7, nick_name: '李强' }] })
+  await phone.screen('html-common-chat-new_friends').tap('同意')
+  await phone.dialogs.tap('确定')
+  socket().close()
+  phone.phone.back()
+  await phone.pass(50)
+  await connect()
+  await say({ act: 'all_msg', count_friends: [] }, { act: 'new_friends_list', audit_friends })
+  expect(page.text).toContain(shown)
+})

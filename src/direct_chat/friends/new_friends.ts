@@ -6,15 +6,10 @@ import { entriesOf, hasCode } from '../../common/server/reply'
 import { settings } from '../../common/shared/settings'
 import { phone } from '../../platform/current'
 import { actIn, connect, type Frame } from '../../service/chat/connection'
-import { KIND } from '../../service/chat/kinds'
-import { addRecentFriend, type DirectRow, FRIEND, recentFriends, writeRow } from '../store'
+import { befriend, type FriendRequest, forgetAccepted, keepAccepted, settleAccepted } from '../new_friend'
+import { type DirectRow, recentFriends } from '../store'
 
-export interface Request {
-  client_id: number | string
-  avatar_img?: string
-  leave_msg?: string
-  /** Of who wants to become a friend. */
-  nick_name?: string
+export interface Request extends FriendRequest {
   /** Of who wants to join a group. */
   mark_name?: string
   group_id?: number | string
@@ -37,24 +32,15 @@ export function useRequests(page: Page) {
     /** What the server has yet to answer: one at a time, so that each answer has its request. */
     asked: undefined as { request: Request; agrees: boolean } | undefined,
   })
-  /** Whose answer was lost. A request that is gone from the next list has arrived. */
-  let unsure: typeof shown.asked
-
-  function befriend({ nick_name: mark_name, create_time }: Frame, request: Request) {
-    const { client_id: id } = request
-    const greeting = { content: '我们已经是好友了，可以开始聊天了', content_type: KIND.none, count: 1 }
-    const friend = { ...request, id, friends_client_id: id, mark_name, create_time, ...greeting }
-    writeRow(FRIEND, friend)
-    addRecentFriend(friend)
-    shown.recent = recentFriends(MOST)
-  }
 
   function answered(frame: Frame) {
     const answer = shown.asked
     shown.asked = undefined
     toast(frame.msg)
+    if (answer?.agrees) forgetAccepted()
     if (!hasCode(frame, 0)) return
-    if (answer?.agrees && frame.act === 'agree_friends') befriend(frame, answer.request)
+    if (answer?.agrees && frame.act === 'agree_friends') befriend(answer.request, frame.nick_name, frame.create_time)
+    shown.recent = recentFriends(MOST)
     line.start() // the server tells a new connection what still waits
   }
   const acts: Record<string, (frame: Frame) => unknown> = {
@@ -62,11 +48,8 @@ export function useRequests(page: Page) {
     new_friends_list({ audit_friends, audit_groups }) {
       const friends = entriesOf<Request>(audit_friends)
       shown.requests = [...friends, ...entriesOf<Request>(audit_groups)]
-      const { request, agrees } = unsure ?? {}
-      unsure = undefined
-      if (!agrees || !request || request.group_id || friends.some(({ client_id }) => client_id === request.client_id))
-        return
-      befriend({ act: '', nick_name: request.nick_name, create_time: new Date().toLocaleString('sv') }, request)
+      settleAccepted(friends)
+      shown.recent = recentFriends(MOST)
     },
     agree_friends: answered,
     agree_group_member: answered,
@@ -83,7 +66,6 @@ export function useRequests(page: Page) {
       },
       lost() {
         if (shown.asked) toast('连接断开，正在查看是否已提交')
-        unsure = shown.asked ?? unsure
         shown.asked = undefined
         shown.isMissed = !shown.requests
         left()
@@ -118,6 +100,7 @@ export function useRequests(page: Page) {
         toast(LOST)
         return retry()
       }
+      if (agrees && !group_id) keepAccepted(request)
       shown.asked = { request, agrees }
       after(SILENCE, () => shown.asked?.request === request && line.cut())
     },

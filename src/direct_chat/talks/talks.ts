@@ -10,6 +10,7 @@ import { settings } from '../../common/shared/settings'
 import { getStorage } from '../../common/shared/storage'
 import { phone } from '../../platform/current'
 import { actIn, connect, type Frame } from '../../service/chat/connection'
+import { type FriendRequest, isAccepting, settleAccepted } from '../new_friend'
 import { addRecentFriend, type DirectRow, FRIEND, GROUP, readRows, writeRow } from '../store'
 
 /** After the connection was lost, in ms. */
@@ -39,7 +40,14 @@ export function useTalks(page: Page) {
     ring()
   }
   const acts: Record<string, (frame: Frame) => unknown> = {
-    connect: () => line.send({ act: 'all_msg' }),
+    connect() {
+      line.send({ act: 'all_msg' })
+      if (isAccepting()) line.send({ act: 'new_friends_list' })
+    },
+    new_friends_list({ audit_friends }) {
+      settleAccepted(entriesOf<FriendRequest>(audit_friends))
+      read()
+    },
     all_msg({ count_friends, count_groups, count_new_friends }) {
       for (const row of entriesOf<DirectRow>(count_friends)) writeRow(FRIEND, row)
       for (const row of entriesOf<DirectRow>(count_groups)) writeRow(GROUP, row)
