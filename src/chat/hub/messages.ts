@@ -139,12 +139,15 @@ export function relayMessages(hub: Hub, ring: () => void) {
       return send({ act: 'groups' })
     }
     if (!isKind(message, KIND.ratingRequest) && !frame.gtk && !frame.ftk) return
+    // Whoever is brought into a group hears of it only there.
+    if (side === GROUP && !frame.is_refresh && !isInGroup(key)) send({ act: 'groups' })
     const grant = isKind(message, KIND.packet, KIND.transfer) && { is_get: 0 }
     const fields = `content_type content create_time msg_id is_self grant_id score_id ${FRIEND.own}`
     messages.push({ ...(side === GROUP ? message : (pick(message, fields) as ChatRecord)), ...grant })
     arrive(side, { ...(message as Conversation), [side.key]: key })
   }
 
+  const isInGroup = (key: string) => entriesIn(hub.shown.groups).some(({ gtk }) => gtk === key)
   const askFriends = () => send({ act: 'chat_friends', fids: numbersIn(hub.shown.friends, 'fid', '') })
 
   // ---------------------------------------------------------------- rooms

@@ -18,7 +18,8 @@ async function open(store: Record<string, string> = {}) {
   const { hub, server } = await openHub(phone, { fcount: 2 }, { friends, groups })
   const stored = (key: string) => JSON.parse(phone.stored(key) ?? '[]')
   const askedBefore = server.heard.length
-  return { phone, hub, server, stored, asked: () => server.heard.slice(askedBefore) }
+  const badge = () => phone.events.findLast(({ event }) => event === 'setBadge')?.payload
+  return { phone, hub, server, stored, badge, asked: () => server.heard.slice(askedBefore) }
 }
 
 test.each([
@@ -231,6 +232,32 @@ test('an answered request counts no more, refused or not; an own one is kept unt
   ])
   await server.say({ act: 'recv_msg', content_type: 9, stk: 'F9', create_time: '2' })
   expect(stored('add_friendsME')).toMatchObject([{ create_time: '2', is_add: 2 }])
+})
+
+test('who asks twice waits once, and once answered no more', async () => {
+  const { hub, server, badge } = await open()
+  const asks = { act: 'recv_msg', content_type: 10, stk: 'F9', ftk: 'ME', create_time: '1' }
+  await server.say(asks, asks)
+  await hub.tap('好友')
+  await hub.tap('新朋友')
+  const request = { id: 3, ftk: 'F9', mark_name: '小周' }
+  await server.say({ act: 'new_friends', f_lst: [request], m_lst: [] })
+  await hub.fire('agree_f', { d: request })
+  await server.say({ act: 'agree_friends', msg: '添加成功' })
+  expect(badge()).toEqual({ num: 0 })
+})
+
+test('a group that somebody has brought the member into stands among the groups, too', async () => {
+  const { hub, server, asked } = await open()
+  const line = { act: 'recv_msg', content_type: 11, gtk: 'G2', group_name: '棋友', create_time: '2026-12-31 10:00:00' }
+  await server.say({ ...line, id: 1 }, { ...line, id: 2, gtk: 'G1', group_name: '读书会' })
+  expect(asked()).toEqual([{ act: 'groups' }])
+  await server.say({
+    act: 'groups',
+    data: { D: [{ gtk: 'G1', group_name: '读书会' }], Q: [{ gtk: 'G2', group_name: '棋友' }] },
+  })
+  await hub.tap('群组')
+  expect(hub.text).toContain('棋友')
 })
 
 test('a share from elsewhere opens the hub in the background, which sends it and leaves', async () => {

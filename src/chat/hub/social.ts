@@ -1,7 +1,7 @@
 /** Friends, requests and groups: passes on what pages ask for, and does with each reply what stands in a table. */
 import { entriesOf } from '../../common/server/reply'
 import { type Directory, directoryOf, entriesIn, merged, numbersIn } from '../directory'
-import type { GroupMember, ToHub } from '../events'
+import type { GroupMember, PendingRequest, ToHub } from '../events'
 import type { FriendEntry } from '../friends'
 import { type ChatRecord, type Conversation, type Group, KIND, pick } from '../records'
 import { keepRequest, type OwnRequest, WAITING } from '../requests'
@@ -182,8 +182,11 @@ export function socialActs(hub: Hub) {
   /** Who waits for the member's answer is asked for each time; the page shows what the server knows now. */
   function showRequests(reply: Frame) {
     page.stopWaiting()
-    const data = [reply.f_lst, reply.m_lst].flatMap((list) => list ?? [])
-    page.openPage('html/common/chat/new_friend', isDone(reply) ? { data } : { data: [], refusal: reply.msg })
+    if (!isDone(reply)) return page.openPage('html/common/chat/new_friend', { data: [], refusal: reply.msg })
+    const data = [reply.f_lst, reply.m_lst].flatMap((list) => entriesOf<PendingRequest>(list))
+    // Who asks twice rings twice, and waits once.
+    hub.setRequests(data.length)
+    page.openPage('html/common/chat/new_friend', { data })
   }
 
   acts.new_friends = showRequests
