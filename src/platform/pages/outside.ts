@@ -2,7 +2,7 @@
  * Web pages within the app: server-rendered ones and any other address. They stand in sandboxed frames and reach
  * nothing by themselves; only the server's own pages are told who the member is.
  */
-import { standOnTop } from '../browser/back_key'
+import { lengthOfOthers, placeNow, standOnTop, stepBack } from '../browser/back_key'
 import type { Life, Phone } from '../host'
 import { showFrame } from './frame_state'
 
@@ -85,28 +85,32 @@ export function sandboxed(address: string) {
  * The back key goes through the frame's own history first: every page it has loaded after the first is one step. The
  * browser's back button takes these steps by itself.
  */
-function followHistory(life: Life, frame: HTMLIFrameElement) {
-  let steps = -1
+export function followHistory(life: Pick<Life, 'ended' | 'onBack'>, frame: HTMLIFrameElement) {
+  /** Where the app stood at each. */
+  const steps: number[] = []
+  let hasLoaded = false
   let hasMoved = false
   let isGoingBack = false
-  let { length } = history
+  let length = lengthOfOthers()
   frame.addEventListener('load', () => {
-    // Only a new page makes the history longer, until the browser keeps no more.
-    const isNew = steps < 0 || history.length > length || (history.length === MOST_ENTRIES && !isGoingBack)
-    if (isNew) steps++
-    else if (!isGoingBack) steps = Math.max(0, steps - 1)
-    hasMoved ||= steps > 0
+    const isNew = lengthOfOthers() !== length || history.length === MOST_ENTRIES
+    if (hasLoaded && !isGoingBack) {
+      if (isNew) steps.push(placeNow())
+      else steps.pop()
+    }
+    hasLoaded = true
+    hasMoved ||= steps.length > 0
     isGoingBack = false
-    length = history.length
+    length = lengthOfOthers()
   })
   life.ended.addEventListener('abort', () => {
     if (hasMoved) standOnTop() // else the back button would first go through what the frame has left there
   })
   life.onBack(() => {
-    if (steps < 1) return false
-    steps--
+    const from = steps.pop()
+    if (from === undefined) return false
     isGoingBack = true
-    history.back()
+    stepBack(from)
     return true
   })
 }
