@@ -1,8 +1,9 @@
-import type { Page } from '@playwright/test'
-import { expect, front, home, open, test } from './phone'
+import type { Frame, Page } from '@playwright/test'
+import { expect, front, home, open, tap, test } from './phone'
 
 const ledger = 'html/common/money/bill'
 const notices = 'html/common/notice/list'
+const webNotice = 'html/common/chat/chat_notice/iframe'
 const stacked = (phone: Page) =>
   phone.evaluate(() =>
     window.pageHost
@@ -11,17 +12,23 @@ const stacked = (phone: Page) =>
       .map(({ id }) => id),
   )
 
-/** Opens a page that the local server draws. */
-async function openServerPage(phone: Page) {
+/** Opens a page that the local server draws, by itself or as a notice. */
+async function openServerPage(phone: Page, isNotice = false) {
   const origin = await phone.evaluate(async () => (await (await fetch('settings.json')).json()).phone.pages)
-  await phone.evaluate(
-    (address) => void window.pageHost.open(address, 'web', { id: 5 }),
-    `${origin}/sapp/any/Page/index`,
-  )
+  const url = `${origin}/sapp/any/Page/index`
+  if (isNotice) await open(phone, webNotice, { datas: { content: { title: '通知', url } } }, 'web')
+  else await open(phone, url, { id: 5 }, 'web')
   const frame = () => phone.frames()[1]
   await expect.poll(() => frame()?.url()).toContain('/Page/index')
   await frame().waitForLoadState()
   return frame
+}
+
+/** Follows a link in it. */
+async function leadOn(frame: () => Frame, next: string) {
+  await frame().evaluate((path) => void location.assign(path), `/sapp/any/Page/${next}`)
+  await expect.poll(() => frame().url()).toContain(next)
+  await frame().waitForLoadState()
 }
 
 /** So many ms from one finger to the next, however long the app takes for the first. */
@@ -73,15 +80,23 @@ test('the back button goes through the history of a web page, and works at once 
   await open(member, notices, {}, 'below')
   const frame = await openServerPage(member)
   const back = () => member.evaluate(() => history.back())
-  for (const next of ['second', 'third']) {
-    await frame().evaluate((path) => void location.assign(path), `/sapp/any/Page/${next}`)
-    await expect.poll(() => frame().url()).toContain(next)
-    await frame().waitForLoadState()
-  }
+  for (const next of ['second', 'third']) await leadOn(frame, next)
   await back()
   await expect.poll(() => frame().url()).toContain('second')
   await member.evaluate(() => window.pageHost.close('web'))
   await back()
+  await expect.poll(() => stacked(member)).toEqual([])
+})
+
+test('the back arrow over a notice goes through its history, too', async ({ member }) => {
+  const frame = await openServerPage(member, true)
+  for (const next of ['second', 'third']) await leadOn(frame, next)
+  for (const last of ['second', 'index']) {
+    await tap(member, '返回')
+    await expect.poll(() => frame().url()).toContain(last)
+    await frame().waitForLoadState()
+  }
+  await tap(member, '返回')
   await expect.poll(() => stacked(member)).toEqual([])
 })
 
