@@ -8,7 +8,7 @@ import type { Sending } from './server/server'
 import { isLogin, renewalEnds } from './server/session'
 import { tellUnsent } from './server/unsent'
 import { getVbqwStorage } from './shared/storage'
-import { endDoubt, expectAnswer, isInDoubt } from './shared/unanswered'
+import { endDoubt, expectAnswer, giveUp, isInDoubt, settle } from './shared/unanswered'
 import type { Fields } from './text/form_body'
 import type { Say, Words } from './words'
 
@@ -141,7 +141,7 @@ export function pageChange({ ended }: Life, words: Words, deliver: Deliver) {
   const underWay = new Set<string>()
 
   /** Sends what belongs together under the waiting dialog, and tells what came of it. */
-  async function settle(parts: Part[], told: Told, send: () => Promise<Outcome>) {
+  async function carryOut(parts: Part[], told: Told, send: () => Promise<Outcome>) {
     const key = JSON.stringify(parts)
     if (underWay.has(key)) return
     underWay.add(key)
@@ -199,13 +199,13 @@ export function pageChange({ ended }: Life, words: Words, deliver: Deliver) {
   /** Until its answer is there it stands with what nobody knows to have arrived. */
   async function deliverOne(part: Part, { about, repeatable, waiting }: Told): Promise<Outcome> {
     if (repeatable) return deliver(...part)
-    const answer = expectAnswer(subjectOf(part, about))
+    const id = expectAnswer(subjectOf(part, about))
     const [, , how] = part
-    if (!how?.outlives) ended.addEventListener('abort', answer.giveUp)
+    if (!how?.outlives) ended.addEventListener('abort', () => giveUp(id))
     if (waiting !== false) await isKept()
     const outcome = await deliver(...part)
-    if (outcome === undefined) answer.giveUp()
-    else answer.settle()
+    if (outcome === undefined) giveUp(id)
+    else settle(id)
     return outcome
   }
 
@@ -222,7 +222,7 @@ export function pageChange({ ended }: Life, words: Words, deliver: Deliver) {
     ) {
       const outlives = told.waiting === false
       const part: Part = [url, fields, { bare, files, host, headers, isWordless, json, method, outlives, timeout }]
-      return settle([part], told, () => deliverOne(part, told))
+      return carryOut([part], told, () => deliverOne(part, told))
     },
 
     /**
@@ -230,7 +230,7 @@ export function pageChange({ ended }: Life, words: Words, deliver: Deliver) {
      * them all. `taken` hears of each that it has.
      */
     changeAll: (parts: Part[], { taken, ...told }: Told & { taken?: (place: number) => void }) =>
-      settle(parts, told, () => deliverAll(parts, told, taken)),
+      carryOut(parts, told, () => deliverAll(parts, told, taken)),
   }
 
   /** What is wrong comes first: a lost answer, then a session, then refusals. Nothing left to send is a yes. */

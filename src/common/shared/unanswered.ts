@@ -19,13 +19,16 @@ export interface Unanswered {
 }
 
 const DAY = 86_400_000
+/** Nothing is on its way for so long, in ms. */
+const LONGEST = 600_000
 
 /** What somebody waits for. After a restart nobody does. */
 const awaited = new WeakMap<object, Set<string>>()
-const isAwaited = ({ id }: Unanswered) => !!awaited.get(phone)?.has(id)
+const isAwaited = ({ id, at }: Unanswered) => !!awaited.get(phone)?.has(id) && Date.now() - at < LONGEST
 
-/** Each member has a list of their own. The session may end before the answer comes. */
-const ownList = () => `unanswered_${getStorage('client_id') ?? ''}`
+/** Each member has a list of their own, which the ids name: the session may end before the answer comes. */
+const listOf = (member: string) => `unanswered_${member}`
+const ownList = () => listOf(getStorage('client_id') ?? '')
 
 const isForgotten = ({ at, text }: Unanswered) => text === undefined && Date.now() - at > DAY
 const read = (list = ownList()) => Object.values(getRecord<Unanswered[]>(list) ?? {}).filter((one) => !isForgotten(one))
@@ -34,27 +37,26 @@ function write(all: Unanswered[], list = ownList()) {
   else delStorage(list)
 }
 
-/** Call it in the step in which something goes out, and then one of the two that it gives. */
+/** Call it in the step in which something goes out, and `settle` or `giveUp` with what it gives later on. */
 export function expectAnswer(about: string, text?: string) {
-  const list = ownList()
-  const id = random(12)
-  const waiting = awaited.get(phone) ?? new Set()
-  awaited.set(phone, waiting.add(id))
-  write([...read(list), { id, about, at: Date.now(), text }], list)
-  return {
-    /** The answer is there, or it never went out. */
-    settle() {
-      waiting.delete(id)
-      const all = read(list)
-      write(
-        all.filter((one) => one.id !== id),
-        list,
-      )
-    },
-    /** Nobody waits for it any more. */
-    giveUp: () => void waiting.delete(id),
-  }
+  const member = getStorage('client_id') ?? ''
+  const id = `${member}/${random(12)}`
+  awaited.set(phone, (awaited.get(phone) ?? new Set()).add(id))
+  write([...read(), { id, about, at: Date.now(), text }])
+  return id
 }
+
+/** The answer is there, or it never went out. */
+export function settle(id = '') {
+  giveUp(id)
+  const list = listOf(id.split('/')[0])
+  const all = read(list)
+  const left = all.filter((one) => one.id !== id)
+  if (left.length < all.length) write(left, list)
+}
+
+/** Nobody waits for the answer any more. */
+export const giveUp = (id = '') => void awaited.get(phone)?.delete(id)
 
 /** What is still on its way, oldest first. */
 export const onItsWay = (about: string) => read().filter((one) => one.about === about && isAwaited(one))
