@@ -4,7 +4,7 @@
  */
 import { delStorage, getRecord, setStorage } from '../common/shared/storage'
 import { KIND } from '../service/chat/kinds'
-import { addRecentFriend, type DirectRow, FRIEND, me, writeRow } from './store'
+import { addRecentFriend, FRIEND, me, writeRow } from './store'
 
 export interface FriendRequest {
   client_id: number | string
