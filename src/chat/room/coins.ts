@@ -1,5 +1,5 @@
 /** Coins in a chat: red packets and transfers, on their way out and taken. */
-import { reactive } from 'vue'
+import { reactive, shallowRef } from 'vue'
 import { firstFailure, once } from '../../common/flow'
 import type { Page } from '../../common/page'
 import { code2 } from '../../common/text/code2'
@@ -109,13 +109,18 @@ export function useCoins(page: Page, room: HubRoom) {
 
   page.onBack(() => !isGroup && panel.isOpen)
 
+  /** A packet or transfer that can be taken. */
+  const closed = shallowRef<ChatRecord>()
+
   return {
     panel,
     open,
     close,
     submit,
+    closed,
     /** Asks the server for what somebody has sent. It answers by way of the hub. */
     take(record: ChatRecord) {
+      closed.value = undefined
       const isTransfer = Number(record.content_type) === KIND.transfer
       const from = isGroup ? pick(record, 'avatar_img is_self true_name nick_name mark_name is_frozen') : {}
       room.send({

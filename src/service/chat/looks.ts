@@ -1,21 +1,13 @@
 /** How messages look in the service chat and in the direct chat. */
-import type { ShallowRef } from 'vue'
 import { kindOf } from '../../chat/records'
-import type { CoinForm } from '../../chat/room/coin_form'
+import type { RoomCoins } from '../../chat/room/coin_form'
 import { clipLook, type Look, pictureLook, textLook, type Writer, written } from '../../chat/room/look'
 import { pictureUrl } from '../../common/pictures/picture_address'
 import { member } from '../../common/server/session'
 import type { Message } from './conversation'
 import { isKind, KIND } from './kinds'
 
-/** Coins in a room: the panel in which they are made up, and what somebody has sent. */
-export interface Coins<R> {
-  panel: CoinForm
-  submit: () => unknown
-  close: () => unknown
-  /** The packet or transfer that covers the room until the member takes it. */
-  closed: ShallowRef<R | undefined>
-  take: (packet: R) => unknown
+export interface Coins<R> extends RoomCoins<R> {
   /** Whether it waits for the member, if nobody has taken it yet. */
   isForMember: (packet: R) => boolean
   /** The page that tells what became of it. */
