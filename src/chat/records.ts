@@ -115,6 +115,8 @@ export interface Outgoing extends Omit<ChatRecord, 'create_time'>, Omit<Partial<
   need_code?: string
   redbag_num?: number | string
   score?: number
+  /** Where texts and coins stand until their answer is there. It stays on the phone. */
+  unanswered?: string
 }
 
 /** What lists call a person. */

@@ -81,6 +81,55 @@ test('what may have arrived goes out again only when the member means it', async
   expect(sent()).toBe(3)
 })
 
+test('after a restart the same is asked about first too, whatever card it goes to, but not for another company', async () => {
+  const { phone: before, send } = await start('lost')
+  before.phone.store.set('vbqw_tk', 'TOKEN-1')
+  before.phone.store.set('vbqw_company_name', '砚汀仪器')
+  void send({}, { tk: 'TOKEN-1', card_id: 1, card_no: '6222020200112233445', order_id: 5 })
+  await before.pass()
+  const store = Object.fromEntries(before.phone.store.keys().map((key) => [key, `${before.stored(key)}`]))
+  expect(`${store.unanswered_7}`).not.toMatch(/TOKEN|6222/)
+
+  const phone = testPhone({ store, replies: { 'Project/create': {} } })
+  const page = await phone.blankPage()
+  const pay = (tk: string) => page.change(url, { tk, card_id: 2, order_id: 5 }, { refresh: () => {} })
+  void pay('TOKEN-1')
+  expect([phone.dialogs.has('再次提交'), phone.requests]).toEqual([true, []])
+  await phone.dialogs.tap('取消')
+  phone.phone.store.set('vbqw_tk', 'TOKEN-2')
+  phone.phone.store.set('vbqw_company_name', '槿泽茶业')
+  expect(await pay('TOKEN-2')).toBeTruthy()
+  phone.phone.store.set('vbqw_tk', 'TOKEN-3') // of the first one, after a new sign-in
+  phone.phone.store.set('vbqw_company_name', '砚汀仪器')
+  void pay('TOKEN-3')
+  await phone.dialogs.tap('再次提交')
+  expect(phone.requests).toHaveLength(2)
+  expect(phone.stored('unanswered_7')).toBeNull()
+})
+
+test("without a network nothing was sent: the member reads that, and isn't asked the next time", async () => {
+  const { phone, send, sent } = await start({ msg: '已提交' })
+  phone.device.network = 'none'
+  await send()
+  phone.device.network = 'wifi'
+  await send()
+  expect([phone.toasts, sent()]).toEqual([['当前没有网络，没有提交。请连接网络后再试', '已提交'], 1])
+})
+
+test("until the page has read what has changed the same doesn't go out again", async () => {
+  const { phone, refresh, send, sent } = await start({})
+  let read = () => {}
+  refresh.mockImplementation(() => new Promise<void>((done) => (read = done)))
+  await send()
+  await send()
+  await phone.pass()
+  expect(sent()).toBe(1)
+  read()
+  await phone.pass()
+  await send()
+  expect(sent()).toBe(2)
+})
+
 test('a sign-in or an SMS code can simply be sent again', async () => {
   const { phone, send, sent } = await start('lost')
   for (const _ of [1, 2]) await send(again)

@@ -8,7 +8,7 @@ import type { Sending } from './server/server'
 import { isLogin, renewalEnds } from './server/session'
 import { tellUnsent } from './server/unsent'
 import { getVbqwStorage } from './shared/storage'
-import { endDoubt, expectAnswer, giveUp, isInDoubt, settle } from './shared/unanswered'
+import { endDoubt, expectAnswer, giveUp, isInDoubt, isKept, settle } from './shared/unanswered'
 import type { Fields } from './text/form_body'
 import type { Say, Words } from './words'
 
@@ -118,17 +118,11 @@ function subjectOf([url, fields]: Part, about?: unknown) {
 const TRIES = 3
 /** More uploads would only wait in the browser, each with its patience running out. */
 const AT_ONCE = 6
-/** So long, in ms, a disk may take. */
-const PATIENCE = 2000
 
 /** Ends when whoever waits for the reply has taken their next step, through however many functions it reaches them. */
 async function handOver() {
   for (let hands = 0; hands < 20; hands++) await undefined
 }
-
-/** Ends once what is about to go out would be known after a restart. A full disk holds nothing up. */
-const isKept = () =>
-  Promise.race([phone.store.saved().catch(() => {}), new Promise((late) => setTimeout(late, PATIENCE))])
 
 /** One of several changes that belong together. */
 export type Part = [url: string, fields: Fields, how?: Delivery]
@@ -183,7 +177,7 @@ export function pageChange({ ended }: Life, words: Words, deliver: Deliver) {
     return isYes
   }
 
-  async function tellUnknown({ seenIn, lost = unknown(seenIn), look }: Told) {
+  async function tellUnknown({ seenIn, lost = unknown(seenIn), look }: Pick<Told, 'seenIn' | 'lost' | 'look'>) {
     if (!look) return words.showAlert(lost)
     if (await words.showConfirm(lost, { title: '提示', yes: '去查看', no: '知道了' })) await look()
   }

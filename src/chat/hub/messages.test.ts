@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest'
 import { testPhone } from '../../testing'
+import { UNSURE } from '../lost'
 import { openHub, signedIn } from '../testing'
 
 const friend = { avatar_img: 'a.png', mark_name: '李强', mobile: '138', platform_id: 1 }
@@ -160,13 +161,32 @@ test('a connection that acknowledges nothing is dead: it is made anew, and the r
   expect(phone.device.sockets).not.toContain(dead)
 })
 
-test('a text that was not taken waits in its room, also when that has closed', async () => {
+test('a text that was not taken waits in its room, also when that has closed: what became of it is told there', async () => {
   const { phone, hub } = await open()
   await hub.fire('send_msg', { d: { ...sender, ftk: 'F2', content_type: 1, content: '先走了', is_self: 1 } })
   phone.device.sockets[0].close()
   await phone.pass()
+  phone.toasts.length = 0
   const room = await phone.visit('html/common/chat/new_chat', { d: { ...sender, ftk: 'F2' } })
-  expect([phone.toasts, room.field('消息').value]).toEqual([['连接断开，不确定消息是否已发出'], '先走了'])
+  expect([phone.toasts, room.field('消息').value]).toEqual([[UNSURE], '先走了'])
+})
+
+test('what was on its way when the app ended is told in its room, once', async () => {
+  const { phone: before, hub } = await open()
+  const d = { ...sender, ftk: 'F2', is_self: 1 }
+  await hub.fire('send_msg', { d: { ...d, content_type: 1, content: '到了吗' } })
+  await hub.fire('send_msg', { d: { ...d, content_type: 12, content: '恭喜发财', coin_num: 8, old_code: 'proof' } })
+  const store = Object.fromEntries(before.phone.store.keys().map((key) => [key, `${before.stored(key)}`]))
+  expect(JSON.stringify(store)).not.toContain('proof')
+
+  const phone = testPhone({ store })
+  const openRoom = () => phone.visit('html/common/chat/new_chat', { d: { ...sender, ftk: 'F2' } })
+  await openRoom()
+  expect([phone.toasts, phone.dialogs.text]).toEqual([[UNSURE], expect.stringContaining('结果未知')])
+  await phone.dialogs.tap('知道了')
+  phone.phone.pages.close(phone.phone.pages.find('html-common-chat-new_chat')!)
+  const room = await openRoom()
+  expect([room.field('消息').value, phone.toasts, phone.dialogs.has('知道了')]).toEqual(['到了吗', [UNSURE], false])
 })
 
 test('a message that comes twice is there once', async () => {

@@ -3,9 +3,10 @@
  * any more.
  */
 import type { Page } from '../../common/page'
-import { tellUnknown } from '../coins/unknown'
+import { giveUp, settle } from '../../common/shared/unanswered'
 import { LOST, SILENCE, UNSURE } from '../lost'
 import { isKind, KIND, type Outgoing } from '../records'
+import { expectReceipt, tellLostCoins } from '../room/unanswered'
 import { sideOf } from '../sides'
 import type { Connection } from './connection'
 import type { Frame } from './frames'
@@ -13,7 +14,7 @@ import type { Words } from './words'
 
 const isGrant = (message: Outgoing) => isKind(message, KIND.packet, KIND.transfer)
 
-export function createOutbox(page: Page, connection: Connection, { tell, tellLost }: Words) {
+export function createOutbox(page: Page, connection: Connection, { roomOf, tell, tellLost }: Words) {
   /** By their `app_msg_id`. */
   const sent = new Map<number, Outgoing>()
   let nextNumber = 0
@@ -21,6 +22,7 @@ export function createOutbox(page: Page, connection: Connection, { tell, tellLos
   function take(number: number) {
     const message = sent.get(number)
     sent.delete(number)
+    settle(message?.unanswered)
     return message
   }
 
@@ -28,9 +30,13 @@ export function createOutbox(page: Page, connection: Connection, { tell, tellLos
     /** `content` is what the phone keeps, where that isn't what goes out. */
     send(message: Outgoing, content = message.content) {
       const number = nextNumber++
-      const frame = { ...message, app_msg_id: number, act: 'send_msg' }
-      const kept = { ...frame, content }
-      if (!connection.send(frame)) return tellLost(kept)
+      const { unanswered = expectReceipt(roomOf(message), message), ...own } = message
+      const frame = { ...own, app_msg_id: number, act: 'send_msg' }
+      const kept = { ...frame, content, unanswered }
+      if (!connection.send(frame)) {
+        settle(unanswered)
+        return tellLost(kept)
+      }
       sent.set(number, kept)
       page.after(SILENCE, () => sent.has(number) && connection.connectNow())
     },
@@ -47,12 +53,16 @@ export function createOutbox(page: Page, connection: Connection, { tell, tellLos
     all: () => [...sent.keys()],
     /** What wasn't answered when the connection closed. It may have arrived: the member decides. */
     lose(numbers: number[]) {
-      const lost = numbers.flatMap((number) => take(number) ?? [])
+      const lost = numbers.flatMap((number) => sent.get(number) ?? [])
+      for (const number of numbers) sent.delete(number)
+      for (const { unanswered } of lost) giveUp(unanswered)
       // Each goes before what is in the field: the oldest last.
       for (const message of lost.reverse())
         if (!isGrant(message)) tellLost(message, isKind(message, KIND.takePacket, KIND.takeTransfer) ? LOST : UNSURE)
-      for (const grant of lost.filter(isGrant)) tell(sideOf(grant).room.id, 'coins_sent', {})
-      if (lost.some(isGrant)) tellUnknown()
+      for (const grant of lost.filter(isGrant)) {
+        tell(sideOf(grant).room.id, 'coins_sent', {})
+        tellLostCoins(roomOf(grant))
+      }
     },
   }
 }

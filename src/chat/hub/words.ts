@@ -2,7 +2,7 @@
 import type { Page } from '../../common/page'
 import { phone } from '../../platform/current'
 import type { FromHub } from '../events'
-import { LOST } from '../lost'
+import { LOST, UNSURE } from '../lost'
 import { type Conversation, isKind, KIND, type Outgoing } from '../records'
 import { putBack, useDraft } from '../room/draft'
 import { FRIEND, GROUP, keyOf, sideOf } from '../sides'
@@ -25,15 +25,17 @@ export function hubWords(page: Page, kept: Shown) {
   /** Also to a member who has closed the hub meanwhile. */
   const say = (msg = '') => void (page.ended.aborted ? msg && phone.dialogs.toast(msg) : page.toast(msg))
 
+  const roomOf = (message: Outgoing) => kept.talks.messages(sideOf(message), keyOf(message))
+
   /** The pages that may wait for a message hear why it wasn't taken. Without a message `asker` waits for something else. */
   function tellLost(message?: Outgoing, msg = LOST, asker = '') {
     const told = [...new Set([...SENDERS, asker])].filter(page.isOpen)
     for (const id of told) tell(id, 'is_not_send', { msg, d: message })
-    // In a room that has closed it waits for the member.
-    if (message && isKind(message, KIND.text) && !isOpenRoom(message))
-      putBack(useDraft(kept.talks.messages(sideOf(message), keyOf(message))), message.content)
+    // In a room that has closed it waits for the member. What nobody knows to have arrived is told there as well.
+    if (message && isKind(message, KIND.text) && msg !== UNSURE && !isOpenRoom(message))
+      putBack(useDraft(roomOf(message)), message.content)
     if (!told.length) say(msg)
   }
 
-  return { tell, say, tellLost }
+  return { roomOf, tell, say, tellLost }
 }

@@ -1,6 +1,8 @@
 import { expect, test } from 'vitest'
+import { giveUp } from '../../common/shared/unanswered'
 import { testPhone } from '../../testing'
 import { signedIn } from '../testing'
+import { expectCoins } from './unanswered'
 
 const friend = { ftk: 'F2', mark_name: '李强', avatar_img: '', platform_id: 1 }
 const group = { gtk: 'G1', group_name: '读书会', group_img: '5.png', group_notice: '' }
@@ -81,6 +83,22 @@ test('a packet goes out with the proof of the payment password', async () => {
     { d: { ftk: 'F2', content_type: 12, coin_num: '8', content: '恭喜发财', is_get: 0, old_code: expect.any(String) } },
   ])
   expect(room.has('当前还剩余800枚沐辰币')).toBe(false)
+})
+
+test('while nobody knows what became of a packet, the next one goes out only when it is meant', async () => {
+  const opened = await open()
+  const { phone, room, told } = opened
+  giveUp(expectCoins({ key: 'F2_fchat_ME' }))
+  await openPanel(opened, '红包')
+  await room.type('金币', '8')
+  for (const [answer, count] of [
+    ['取消', 0],
+    ['再次提交', 1],
+  ] as const) {
+    await room.tap('发送沐辰币')
+    await phone.dialogs.tap(answer)
+    expect(told('get_code')).toHaveLength(count)
+  }
 })
 
 test('a packet shows that it is on its way, and nobody sends another one meanwhile', async () => {

@@ -12,6 +12,7 @@ import { FRIEND } from '../sides'
 import { coinBalance } from './balance'
 import { type CoinForm, GREETING } from './coin_form'
 import type { HubRoom } from './hub_room'
+import { mayPay } from './unanswered'
 
 /** The most that a packet and a transfer may hold. */
 const MOST = { packet: 200, transfer: 10_000 }
@@ -62,7 +63,7 @@ export function useCoins(page: Page, room: HubRoom) {
     Object.assign(panel, { isOpen: false, amount: '', ...packet })
   }
 
-  function submit() {
+  async function submit() {
     const amount = Number(panel.amount)
     const shares = Number(panel.shares)
     // Only this is refused without a word.
@@ -74,6 +75,7 @@ export function useCoins(page: Page, room: HubRoom) {
       [panel.greeting.length > 20, '祝福语不能超过20个字'],
     ])
     if (failure) return toast(failure)
+    if (!(await mayPay(page, room.stored))) return
     const whom = pick(room.whom, isGroup ? 'gtk group_img group_notice group_name' : 'ftk platform_id avatar_img')
     const datas: PendingCoins = {
       act: 'send_msg',

@@ -2,14 +2,16 @@
 import { ref, shallowRef } from 'vue'
 import { usePage } from '../../common/page'
 import { member } from '../../common/server/session'
+import { isKept } from '../../common/shared/unanswered'
 import { phone } from '../../platform/current'
 import { HUB } from '../events'
 import { UNTIL_TOLD, useHub } from '../hub_link'
+import { UNSURE } from '../lost'
 import { type ChatRecord, type Friend, type Group, isKind, KIND, type Outgoing, pick } from '../records'
 import { FRIEND, GROUP, keyOf, sideOf } from '../sides'
 import { putBack, useDraft } from './draft'
-import { toLines } from './look'
 import { useMessages } from './messages'
+import { expectReceipt, takeBackTexts, tellLosses, textsOnTheirWay } from './unanswered'
 
 /** What a message carries of whom it is for; a text to a friend carries the number too. */
 const FOR = {
@@ -48,8 +50,7 @@ export function useHubRoom(whom: (Friend | Group) & { un_read?: number }) {
     isLater: (record) => isKind(record, KIND.time),
   })
   const draft = useDraft(stored)
-  /** The text that was sent last, until the server has it. */
-  let sent = ''
+  tellLosses(page, stored, draft)
 
   /** Texts that the server doesn't have yet, and whether the member has begun to wonder. */
   let texts = 0
@@ -59,6 +60,8 @@ export function useHubRoom(whom: (Friend | Group) & { un_read?: number }) {
     if (!texts) isSlow.value = false
     else page.after(UNNOTICED, () => (isSlow.value = texts > 0))
   }
+  // The room may have been left and opened again meanwhile.
+  count(textsOnTheirWay(stored))
   /** The packet or transfer that is on its way: nobody may pay twice because nothing is seen. */
   const paying = shallowRef<Pick<Outgoing, 'content' | 'content_type'>>()
   const isPaid = (message: Pick<Outgoing, 'content_type'>) => isKind(message, KIND.packet, KIND.transfer)
@@ -91,21 +94,18 @@ export function useHubRoom(whom: (Friend | Group) & { un_read?: number }) {
     if (isPaid(d)) paying.value = undefined
     answered()
     if (isKind(d, KIND.text)) count(-1)
-    if (`${content_type}` === '1') {
-      sent = ''
-      return messages.newer()
-    }
+    if (`${content_type}` === '1') return messages.newer()
     if (d.grant_id) markTaken(d)
     openRecord(Number(content_type), d)
   })
   hear('send_over', page.stopWaiting)
-  hear('is_not_send', ({ d }) => {
+  hear('is_not_send', ({ msg, d }) => {
     page.stopWaiting()
     if (!d || (isHere(d) && isPaid(d))) paying.value = undefined
-    const text = d ? isHere(d) && isKind(d, KIND.text) && toLines(d.content) : sent
-    if (text) count(-1)
-    sent = ''
-    if (text) putBack(draft, text)
+    if (!d || !isHere(d) || !isKind(d, KIND.text)) return
+    count(-1)
+    if (msg === UNSURE) takeBackTexts(stored, draft)
+    else putBack(draft, d.content)
   })
 
   const isSame = (one: ChatRecord) => (other: ChatRecord) => `${other.grant_id}` === `${one.grant_id}`
@@ -150,15 +150,23 @@ export function useHubRoom(whom: (Friend | Group) & { un_read?: number }) {
     /** Hands a message to the hub. Nothing shows before the server has it. */
     send(message: Omit<Outgoing, 'content'> & { content: unknown }) {
       const isText = isKind(message, KIND.text)
-      if (isText) sent = toLines(message.content)
       if (isText) count(1)
       if (isPaid(message)) paying.value = message
+      // At once: the hub may have yet to open.
+      const unanswered = expectReceipt(stored, message as Outgoing)
       // Its page opens with the answer, over whatever the member would be doing.
       if (isKind(message, KIND.takePacket, KIND.takeTransfer)) wait(UNTIL_TOLD)
       const number = isText && side === FRIEND && pick(whom as Friend, 'mobile')
-      tell('send_msg', {
-        d: { ...(!isText && { act: 'send_msg' }), ...pick(whom, FOR[side.key]), ...number, is_self: 1, ...message },
-      })
+      const d = {
+        ...(!isText && { act: 'send_msg' }),
+        ...pick(whom, FOR[side.key]),
+        ...number,
+        is_self: 1,
+        ...message,
+        ...(unanswered && { unanswered }),
+      }
+      if (isPaid(message)) void isKept().then(() => tell('send_msg', { d }))
+      else tell('send_msg', { d })
     },
   }
 }

@@ -88,7 +88,7 @@ test('a text goes out with its line breaks, and shows once the server has it', a
   await room.tap('发送')
   const { avatar_img, mobile } = friend
   const d = { ...FRIEND, avatar_img, mobile, content: '你好<br/><b>在吗</b>', content_type: 1, is_self: 1 }
-  expect(told('send_msg')).toEqual([{ d }])
+  expect(told('send_msg')).toMatchObject([{ d }])
   expect([room.field('消息').value, room.has('更多'), room.element.querySelector('.bubble')]).toEqual(['', true, null])
 
   add(message(d.content, { is_self: 1 }))
@@ -102,7 +102,7 @@ test('a text that could not be sent is in the field again, before what was typed
   await room.type('消息', '没发出')
   await room.tap('发送')
   await room.type('消息', '下一句')
-  await room.fire('is_not_send', { msg: '连接断开，请重试' })
+  await room.fire('is_not_send', { msg: '连接断开，请重试', d: { ...friend, content_type: 1, content: '没发出' } })
   expect([room.field('消息').value, phone.toasts]).toEqual(['没发出\n下一句', ['连接断开，请重试']])
 })
 
@@ -253,6 +253,7 @@ test('what is said to somebody out of a group is for them alone', async () => {
   const [{ d }] = phone.events
     .filter(({ event }) => event === 'send_msg')
     .map(({ payload }) => payload as { d: object })
-  expect(d).toEqual({ ...friend, is_self: 1, content_type: 1, content: '悄悄话' })
+  const unanswered = expect.any(String)
+  expect(d).toEqual({ ...friend, is_self: 1, content_type: 1, content: '悄悄话', unanswered })
   expect(phone.phone.pages.find('html-common-chat-send_card')?.extras.datas).not.toHaveProperty('gtk')
 })

@@ -19,6 +19,8 @@ export interface Unanswered {
 }
 
 const DAY = 86_400_000
+/** So long, in ms, a disk may take. */
+const PATIENCE = 2000
 /** Nothing is on its way for so long, in ms. */
 const LONGEST = 600_000
 
@@ -45,6 +47,10 @@ export function expectAnswer(about: string, text?: string) {
   write([...read(), { id, about, at: Date.now(), text }])
   return id
 }
+
+/** Ends once all of this would be known after a restart: whatever costs money goes out then. A full disk holds nothing up. */
+export const isKept = () =>
+  Promise.race([phone.store.saved().catch(() => {}), new Promise((late) => setTimeout(late, PATIENCE))])
 
 /** The answer is there, or it never went out. */
 export function settle(id = '') {

@@ -1,4 +1,5 @@
 /** Coins in the direct chat: packets and transfers are made up, proven by the payment password, and taken. */
+import { mayPay } from '../../chat/room/unanswered'
 import type { Page } from '../../common/page'
 import { code2 } from '../../common/text/code2'
 import { type CoinKind, PACKET, tooLong, useCoinPanel } from '../../service/chat/coin_panel'
@@ -37,9 +38,9 @@ export function useDirectCoins(page: Page, talk: Conversation<DirectRecord>, sid
     isDue = true
     talk.sendOnce({ act: 'get_code' })
   }
-  talk.acts.get_code = ({ code }) => {
+  talk.acts.get_code = async ({ code }) => {
     const packet = isDue && form.read()
-    if (!packet) return
+    if (!packet || !(await mayPay(page, talk.stored))) return
     pad.show(
       chatCoins(packet.coin, (digits) => {
         const proof = code2(`${code ?? ''}`, digits)

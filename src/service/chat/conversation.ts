@@ -3,13 +3,21 @@
  * the server has it. What differs from chat to chat stands in a `Manner`.
  */
 import { ref } from 'vue'
-import { tellUnknown } from '../../chat/coins/unknown'
 import { pick } from '../../chat/records'
 import { putBack, useDraft } from '../../chat/room/draft'
 import { useMessages } from '../../chat/room/messages'
+import {
+  expectCoins,
+  expectText,
+  isOnItsWay,
+  takeBackTexts,
+  tellLosses,
+  tellLostCoins,
+} from '../../chat/room/unanswered'
 import type { Page } from '../../common/page'
 import { pictureUrl } from '../../common/pictures/picture_address'
 import { entriesOf, hasCode, UNREADABLE } from '../../common/server/reply'
+import { giveUp, isKept, settle } from '../../common/shared/unanswered'
 import { tellMoneyMoved } from '../../common/sums'
 import { random } from '../../common/text/random'
 import { phone } from '../../platform/current'
@@ -75,8 +83,17 @@ export function useConversation<R extends Message>(page: Page, manner: Manner<R>
   const messages = useMessages(stored, { soon: page.soon, size: 31, isHidden: (record) => !record })
   const opened = stored.length
   const draft = useDraft(stored)
+  tellLosses(page, stored, draft)
   /** What was sent and not answered yet, oldest first. */
   let sent: Frame[] = []
+  /** Of these, where texts and coins stand until then, also when the app ends. */
+  const expected = new Map<Frame, string>()
+  function forget(frames: Frame[], end = settle) {
+    for (const frame of frames) {
+      end(expected.get(frame))
+      expected.delete(frame)
+    }
+  }
   /** Files that were uploaded while there was no connection, or in a session that had run out: they go out with the next. */
   const uploaded: Frame[] = []
   /** Nobody may miss what became of a message, also when the page has closed. */
@@ -151,6 +168,8 @@ export function useConversation<R extends Message>(page: Page, manner: Manner<R>
   page.on('stored', () => {
     messages.newer()
     draft.value = useDraft(stored).value
+    takeBackTexts(stored, draft)
+    showSending()
   })
 
   const line = connect(page, manner, {
@@ -158,8 +177,9 @@ export function useConversation<R extends Message>(page: Page, manner: Manner<R>
       const isRefused = frame.err_code != null && !hasCode(frame, 0)
       const answered = sent.find(({ act }) => act === frame.act)
       sent = sent.filter((one) => one !== answered)
-      showSending()
       const refused = isRefused && answered ? [answered, ...(isAboutSession(frame) ? takeMessages() : [])] : []
+      forget(answered ? [answered, ...refused] : [])
+      showSending()
       giveBack(...refused)
       if (isAboutSession(frame)) keepForLater(...refused.filter(isFile))
       /** The member has nothing to do again. */
@@ -175,10 +195,13 @@ export function useConversation<R extends Message>(page: Page, manner: Manner<R>
     lost() {
       const unanswered = sent
       sent = []
+      forget(unanswered, giveUp)
       showSending()
-      giveBack(...unanswered)
+      // A room that has closed puts them back when it opens.
+      if (page.ended.aborted) tellNext()
+      else takeBackTexts(stored, draft)
       if (unanswered.some(({ act }) => TAKING.includes(act))) tellMoneyMoved()
-      if (unanswered.some(({ act }) => PAYING.includes(act))) tellUnknown()
+      if (unanswered.some(({ act }) => PAYING.includes(act))) tellLostCoins(stored)
       else if (unanswered.some(isFile)) toast('连接断开，不确定图片或语音是否已发出')
       else if (unanswered.some(isText)) toast(UNSURE)
       else if (unanswered.some(({ act }) => TAKING.includes(act))) toast('连接断开，正在查看是否已领取')
@@ -190,9 +213,9 @@ export function useConversation<R extends Message>(page: Page, manner: Manner<R>
   })
 
   /** Whoever doesn't see that something is on its way sends it again. */
-  const isSending = ref(false)
+  const isSending = ref(isOnItsWay(stored))
   function showSending(isSlow = isSending.value) {
-    isSending.value = isSlow && sent.length > 0
+    isSending.value = isSlow && (sent.length > 0 || isOnItsWay(stored))
   }
 
   /** Texts go before what is in the field, in their order. */
@@ -235,10 +258,15 @@ export function useConversation<R extends Message>(page: Page, manner: Manner<R>
   }
   function send(frame: Frame) {
     if (!isConnected()) return false
+    const isPaid = PAYING.includes(frame.act)
     sent.push(frame)
+    if (isPaid) expected.set(frame, expectCoins(stored))
+    if (isText(frame)) expected.set(frame, expectText(stored, frame.content))
     page.after(SLOW, () => sent.includes(frame) && showSending(true))
     page.after(SILENCE, () => sent.includes(frame) && line.cut())
-    return line.send(frame)
+    if (!isPaid) return line.send(frame)
+    void isKept().then(() => sent.includes(frame) && line.send(frame))
+    return true
   }
 
   return {

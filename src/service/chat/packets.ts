@@ -1,4 +1,5 @@
 /** Red packets of the service chat: made up, paid for, sent, and taken. */
+import { mayPay } from '../../chat/room/unanswered'
 import type { Page } from '../../common/page'
 import { keypad } from '../../wallet/password/keypad'
 import { gift } from '../../wallet/password/pads'
@@ -13,9 +14,9 @@ export function usePackets(page: Page, talk: Conversation<ServiceRecord>, tab: C
   const { closed, hear, take } = useTaking(page, talk)
   hear('rob_redbag')
 
-  function submit() {
+  async function submit() {
     const packet = read()
-    if (!packet || !talk.isConnected()) return
+    if (!packet || !talk.isConnected() || !(await mayPay(page, talk.stored))) return
     pad.show(
       gift(packet.coin, () => {
         if (talk.send({ ...packet, platform_id: 1 })) close()

@@ -1,0 +1,53 @@
+/**
+ * What has gone out of a room without an answer yet, also before a restart: texts come back into their field, and coins go
+ * out a second time only when the member means it.
+ */
+import { meansAgain } from '../../common/change'
+import type { Page } from '../../common/page'
+import { endDoubt, expectAnswer, isInDoubt, isUntold, onItsWay } from '../../common/shared/unanswered'
+import type { LongList } from '../../platform/host'
+import { tellUnknown } from '../coins/unknown'
+import { UNSURE } from '../lost'
+import { isKind, KIND, type Outgoing } from '../records'
+import { putBack } from './draft'
+
+/** A room is named by the key under which its messages are stored. */
+type Room = Pick<LongList<unknown>, 'key'>
+const texts = ({ key }: Room) => `text ${key}`
+const coins = ({ key }: Room) => `coins ${key}`
+
+/** Call them in the step in which something goes out. */
+export const expectText = (room: Room, text: string) => expectAnswer(texts(room), text)
+export const expectCoins = (room: Room) => expectAnswer(coins(room))
+/** The same for any message of the main chat. Pictures, cards and the like aren't kept. */
+export function expectReceipt(room: Room, message: Pick<Outgoing, 'content' | 'content_type'>) {
+  if (isKind(message, KIND.text)) return expectText(room, message.content)
+  return isKind(message, KIND.packet, KIND.transfer) ? expectCoins(room) : undefined
+}
+
+export const textsOnTheirWay = (room: Room) => onItsWay(texts(room)).length
+export const isOnItsWay = (room: Room) => textsOnTheirWay(room) + onItsWay(coins(room)).length > 0
+
+/** Puts texts that nobody waits for any more before what is in the field. True when there were any. */
+export function takeBackTexts(room: Room, draft: { value: string }) {
+  const lost = endDoubt(texts(room))
+  for (const { text } of lost.reverse()) putBack(draft, text)
+  return lost.length > 0
+}
+
+/** Says once for each packet or transfer that nobody knows what became of it. */
+export const tellLostCoins = (room: Room) => isUntold(coins(room)) && tellUnknown()
+
+/** For a room that opens: what happened while nobody saw it. */
+export function tellLosses({ toast }: Pick<Page, 'toast'>, room: Room, draft: { value: string }) {
+  if (takeBackTexts(room, draft)) toast(UNSURE)
+  tellLostCoins(room)
+}
+
+/** Whether coins may go out: while nobody knows what became of the last ones, the member is asked. */
+export async function mayPay(page: Pick<Page, 'showConfirm'>, room: Room) {
+  if (!isInDoubt(coins(room))) return true
+  if (!(await meansAgain(page))) return false
+  endDoubt(coins(room))
+  return true
+}
