@@ -52,8 +52,15 @@ export function give(
   if (count > coins) refuse('每个红包至少1枚', 2)
   moveCoins(purseOf(from, kind), platformCoins(kind), coins, what, { remark: '在聊天中发出' })
   const grant: Grant = {
-    ...{ grant_id, from: from.id, to: to?.id, kind, what, shares: cut(coins, count), taken: [] },
-    ...{ create_time: daysAgo(0), ends: Date.now() + DAY },
+    grant_id,
+    from: from.id,
+    to: to?.id,
+    kind,
+    what,
+    shares: cut(coins, count),
+    taken: [],
+    create_time: daysAgo(0),
+    ends: Date.now() + DAY,
   }
   grants.set(grant.grant_id, grant)
   return grant
@@ -86,7 +93,9 @@ export function recordOf(grant: Grant, viewer: Member) {
   const { avatar_img, true_name, nick_name } = memberById(grant.from)
   return {
     grant: {
-      ...{ avatar_img, true_name, nick_name },
+      avatar_img,
+      true_name,
+      nick_name,
       coin_num: sum(grant.shares),
       redbag_total_num: grant.shares.length,
       is_end: grant.taken.length ? 1 : 0,

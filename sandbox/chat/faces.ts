@@ -3,11 +3,9 @@
 import { friendshipOf, type Group } from '../world/friends'
 import { areaOf, type Member } from '../world/members'
 
-/** The first of the characters that begin with each letter, in the order of their sound. */
-const FIRST = Object.entries({
-  ...{ A: '阿', B: '芭', C: '擦', D: '搭', E: '蛾', F: '发', G: '噶', H: '哈', J: '击', K: '喀', L: '垃', M: '妈' },
-  ...{ N: '拿', O: '哦', P: '啪', Q: '期', R: '然', S: '撒', T: '塌', W: '挖', X: '昔', Y: '压', Z: '匝' },
-})
+const LETTERS = 'ABCDEFGHJKLMNOPQRSTWXYZ'
+/** The first of the characters that begin with each of them, in the order of their sound. */
+const FIRST = [...'阿芭擦搭蛾发噶哈击喀垃妈拿哦啪期然撒塌挖昔压匝']
 const bySound = new Intl.Collator('zh-Hans-CN')
 
 /** The letter under which lists show a name; "#" for what has none. */
@@ -15,7 +13,7 @@ export function letterOf(name: string) {
   const [sign = ''] = name
   if (/[a-z]/i.test(sign)) return sign.toUpperCase()
   if (!/\p{Script=Han}/u.test(sign)) return '#'
-  return FIRST.findLast(([, first]) => bySound.compare(first, sign) <= 0)?.[0] ?? 'A'
+  return LETTERS[FIRST.findLastIndex((first) => bySound.compare(first, sign) <= 0)] ?? 'A'
 }
 
 /** Lists come from the server by letter. */
@@ -43,5 +41,10 @@ export const seenBy = (viewer: Member, other: Member) => ({
 export const nameIn = ({ names }: Group, { friends_tk, nick_name }: Member) => names[friends_tk] || nick_name
 
 export const asEntry = ({ gtk, group_id, group_name, group_img, group_notice, create_time }: Group) => ({
-  ...{ gtk, group_id, group_name, group_img, group_notice, create_time },
+  gtk,
+  group_id,
+  group_name,
+  group_img,
+  group_notice,
+  create_time,
 })

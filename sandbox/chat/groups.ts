@@ -54,7 +54,9 @@ export const groupActs: Acts = {
     const group = groupBy(fields.gtk)
     if (!isIn(group, member)) refuse('您已不在该群')
     const data = membersOf(group).map((one) => ({
-      ...{ ...seenBy(member, one), mark_name: nameIn(group, one), is_realname: one.isVerified ? 1 : 0 },
+      ...seenBy(member, one),
+      mark_name: nameIn(group, one),
+      is_realname: one.isVerified ? 1 : 0,
     }))
     return { data, is_owner: group.owner === member.friends_tk ? 1 : 0 }
   },

@@ -109,7 +109,10 @@ export const peopleActs: Acts = {
   },
   new_friends({ member }) {
     const rows = waitingFor(member).map(({ id, from, leave_msg, create_time, gtk }) => ({
-      ...{ ...seenBy(member, memberByTk(from)), id, leave_msg, create_time },
+      ...seenBy(member, memberByTk(from)),
+      id,
+      leave_msg,
+      create_time,
       ...(gtk && { gtk, group_name: groupBy(gtk).group_name }),
     }))
     return { f_lst: rows.filter((row) => !('gtk' in row)), m_lst: rows.filter((row) => 'gtk' in row) }

@@ -9,7 +9,10 @@ import { convert, type Grant, grant, grantBy, grantsOf, incomeRightsFor, sharesO
 
 const ledgerOf = (movements: Movement[], page: unknown, more: object = {}) =>
   pageOf(movements, page, 6).map(({ coin_num, create_time, remark, source_name }) => ({
-    ...{ coin_num, create_time, remark, source_name },
+    coin_num,
+    create_time,
+    remark,
+    source_name,
     ...more,
   }))
 const exchangesOf = (member: Member) =>

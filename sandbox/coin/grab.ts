@@ -30,7 +30,11 @@ const winners = new Map(
 function ranks(id: number) {
   const won = [...(winners.get(id) ?? refuse('没有这一场'))].sort((one, other) => other.mcb_num - one.mcb_num)
   return won.map(({ member: { avatar_img, true_name, mobile }, mcb_num }, i) => ({
-    ...{ rank: i + 1, avatar_img, true_name, mobile: mobile.replace(/^(\d{3})\d{4}/, '$1****'), mcb_num },
+    rank: i + 1,
+    avatar_img,
+    true_name,
+    mobile: mobile.replace(/^(\d{3})\d{4}/, '$1****'),
+    mcb_num,
   }))
 }
 

@@ -50,7 +50,10 @@ export function say({ socket }: Pick<Line, 'socket'>, frame: object) {
 
 /** Text and the like, with a number and a time. */
 export const written = (content_type: number, content: string, more = {}) => ({
-  ...{ id: newId(), content_type, content, create_time: daysAgo(0) },
+  id: newId(),
+  content_type,
+  content,
+  create_time: daysAgo(0),
   ...more,
 })
 
@@ -73,7 +76,8 @@ export const sayToFriend = (from: Member, to: Member, act: string, message: obje
 
 /** In a group everybody sees who says it. */
 export const senderIn = (group: Group, { avatar_img, id: send_client_id, ...member }: Member) => ({
-  ...{ avatar_img, send_client_id },
+  avatar_img,
+  send_client_id,
   mark_name: nameIn(group, { avatar_img, id: send_client_id, ...member }),
 })
 export function sayToGroup(from: Member, group: Group, act: string, message: object) {
@@ -110,7 +114,10 @@ function rowAt(member: Member, place: Waiting) {
 
 /** `gtk` is the group's key on its card and in invitations. */
 export const asRow = ({ group_id, gtk, group_name, group_img, isGuarded }: Group) => ({
-  ...{ group_id, gtk, group_name, group_img },
+  group_id,
+  gtk,
+  group_name,
+  group_img,
   is_need_verify: isGuarded ? 1 : 0,
 })
 

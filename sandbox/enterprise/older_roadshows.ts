@@ -40,10 +40,17 @@ const meetingRow = (meeting: Meeting) => {
   const { apply_end_time, apply_time, city, district, end_time, id, max_person, meet_addr, province, start_time } =
     meeting
   return {
-    ...{ id, title: meeting.title, province, max_person, meet_addr: `${city}${district}${meet_addr}` },
-    ...{ meet_start_date: start_time, meet_end_date: end_time },
-    ...{ apply_start_date: apply_time, apply_end_date: apply_end_time },
-    ...{ sign_start_date: signInTime(meeting), sign_end_date: end_time },
+    id,
+    title: meeting.title,
+    province,
+    max_person,
+    meet_addr: `${city}${district}${meet_addr}`,
+    meet_start_date: start_time,
+    meet_end_date: end_time,
+    apply_start_date: apply_time,
+    apply_end_date: apply_end_time,
+    sign_start_date: signInTime(meeting),
+    sign_end_date: end_time,
     verify_status: progressOf(meeting),
   }
 }
@@ -90,7 +97,10 @@ export const calls: Calls = {
       data: roadshowApplicationsOf(company)
         .filter(({ isSelfPaid, state }) => isSelfPaid !== isAdvanced && (state === 'passed' || state === 'waiting'))
         .map(({ create_time, id, isPaid, title }) => ({
-          ...{ id, title, create_time, enterprise_cost: COST },
+          id,
+          title,
+          create_time,
+          enterprise_cost: COST,
           contract_completion: Number(isPaid),
           contract_url: isAdvanced ? 'documents/费用垫付确认函.pdf' : '',
         })),

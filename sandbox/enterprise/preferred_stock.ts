@@ -71,7 +71,9 @@ export const calls: Calls = {
     if (Object.values(account).includes('')) refuse('请填写收款信息')
     issueShares(person, {
       ...account,
-      ...{ company_intro, development_history, enterprise_planning },
+      company_intro,
+      development_history,
+      enterprise_planning,
       plan_amount: Number(plan_amount),
       project_img: files[0]?.path ?? '',
     })
@@ -79,7 +81,9 @@ export const calls: Calls = {
   },
   'FinancingProjectDetail/ProjectList': ({ company }) => ({
     data: issuesOf(company).map(({ create_time, id, project_name, review: state }) => ({
-      ...{ id, project_name, create_time },
+      id,
+      project_name,
+      create_time,
       is_verify: STATES.indexOf(state),
     })),
   }),
@@ -90,7 +94,10 @@ export const calls: Calls = {
     const { create_time, pay_start_time, plan_amount, verify_advice, verify_time } = issue
     return {
       data: {
-        ...{ create_time, update_time: verify_time || create_time, verify_time, verify_advice },
+        create_time,
+        update_time: verify_time || create_time,
+        verify_time,
+        verify_advice,
         plan_amount: plan_amount.toLocaleString('en'),
         stock_number: plan_amount.toLocaleString('en'),
         pay_start_time,

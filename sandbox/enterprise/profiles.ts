@@ -96,7 +96,11 @@ function profileData(company: Company) {
   const industry = industryNamed(type_name)
   return {
     ...profileOf(company),
-    ...{ company_name, province, city, district, addr },
+    company_name,
+    province,
+    city,
+    district,
+    addr,
     industry_name: type_name,
     industry_id: industry?.id ?? '',
     industry_parent_id: industry?.parent_id ?? '',

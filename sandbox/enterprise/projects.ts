@@ -52,8 +52,13 @@ export const calls: Calls = {
     const { actual_money, actual_stock, introduce, mobile, name, true_name, type } = fields
     const kind = `${type}` === '2' ? 'merger' : 'stock'
     offer(person, {
-      ...{ kind, title: name, introduce, true_name, mobile },
-      ...{ shares: Number(actual_stock), cents: centsOf(actual_money) },
+      kind,
+      title: name,
+      introduce,
+      true_name,
+      mobile,
+      shares: Number(actual_stock),
+      cents: centsOf(actual_money),
     })
     return { msg: '发布成功，请等待审核' }
   },

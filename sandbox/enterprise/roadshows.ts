@@ -30,7 +30,10 @@ const nameOf = (id: number) => (id ? memberById(id).true_name : '')
 const meetingRow = (meeting: Meeting) => {
   const { city, director_id, district, end_time, id, lecturer_id, max_person, province, start_time, title } = meeting
   return {
-    ...{ id, title, province, max_person },
+    id,
+    title,
+    province,
+    max_person,
     meeting_status: STATES.indexOf(stateOf(meeting)),
     meet_start_date: start_time,
     meet_end_date: end_time,
@@ -48,8 +51,13 @@ export const calls: Calls = {
     const { mobile, true_name } = memberBehind(person)
     return {
       data: {
-        ...{ company_name: company.company_name, true_name, mobile, time: new Date().toLocaleDateString('sv') },
-        ...{ danwei: '沐辰之家信息服务有限公司', zh: '6200000000000208', bank: '澄湖银行杭州分行' },
+        company_name: company.company_name,
+        true_name,
+        mobile,
+        time: new Date().toLocaleDateString('sv'),
+        danwei: '沐辰之家信息服务有限公司',
+        zh: '6200000000000208',
+        bank: '澄湖银行杭州分行',
       },
     }
   },

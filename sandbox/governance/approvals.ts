@@ -129,8 +129,15 @@ export const calls: Calls = {
       may(person, submitters[kind] ?? refuse('您没有该权限'))
       const title = TYPES[kind][Number(fields.approval_type_id) - 1] ?? refuse('请选择上传类型')
       matters.unshift({
-        ...{ id: newId(), company_id: company.id, kind, title, content: fields.content },
-        ...{ client_id: person.client_id, create_time: daysAgo(0), votes: new Map(), remarks: [] },
+        id: newId(),
+        company_id: company.id,
+        kind,
+        title,
+        content: fields.content,
+        client_id: person.client_id,
+        create_time: daysAgo(0),
+        votes: new Map(),
+        remarks: [],
         pictures: files.map(({ path }) => path),
       })
       return { msg: '提交成功' }
@@ -229,9 +236,17 @@ for (const company of companies.filter(({ id }) => id <= 211)) {
       const title = titles[k % titles.length]
       const author = authors[(k + 1) % authors.length]
       const it: Matter = {
-        ...{ id, company_id: company.id, kind, title, content: TEXTS[title], client_id: author.client_id },
-        ...{ create_time: daysAgo(2 + k * 11, 9.2 + (k % 7)), pictures: k % 2 ? [] : [photo(id), photo(id + 1)] },
-        ...{ votes: new Map(), remarks: [], hasLapsed: state === 4 },
+        id,
+        company_id: company.id,
+        kind,
+        title,
+        content: TEXTS[title],
+        client_id: author.client_id,
+        create_time: daysAgo(2 + k * 11, 9.2 + (k % 7)),
+        pictures: k % 2 ? [] : [photo(id), photo(id + 1)],
+        votes: new Map(),
+        remarks: [],
+        hasLapsed: state === 4,
       }
       if (kind === EXECUTIVES && state) it.decision = 'board'
       const voters = votersOn(it)

@@ -192,16 +192,25 @@ for (const company of companies.filter(({ id }) => id <= 211)) {
       // What a company looks at first has the number 1: a meeting that waits for its resolution, and a resolution.
       const isFirst = company.id === 208 && place === 1
       meetings.push({
-        ...{ id: company.id === 208 && !place && k === 1 ? 1 : id, company_id: company.id, type_id: place + 1 },
-        ...{ title, content, meeting_addr: PLACES[k % PLACES.length], host_id: host.staff_id },
+        id: company.id === 208 && !place && k === 1 ? 1 : id,
+        company_id: company.id,
+        type_id: place + 1,
+        title,
+        content,
+        meeting_addr: PLACES[k % PLACES.length],
+        host_id: host.staff_id,
         meeting_start_time: daysAgo(days, 14),
         attendance: k ? `应到 ${others.length + 1} 人，实到 ${Math.max(1, others.length)} 人` : '',
         absent: k || !others.length ? [] : [{ staff_id: others[others.length - 1].staff_id, remark: '当天在外地出差' }],
         summary: k > 1 ? [`documents/${title}纪要.pdf`] : [],
         resolution: text
           ? {
-              ...{ id: isFirst && k === 2 ? 1 : id, title: text, remark: `${content}经表决，一致同意。` },
-              ...{ create_time, update_time: create_time, resolution_url: k % 2 ? '' : `documents/${text}.pdf` },
+              id: isFirst && k === 2 ? 1 : id,
+              title: text,
+              remark: `${content}经表决，一致同意。`,
+              create_time,
+              update_time: create_time,
+              resolution_url: k % 2 ? '' : `documents/${text}.pdf`,
             }
           : undefined,
       })

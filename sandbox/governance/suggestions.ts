@@ -48,8 +48,15 @@ export const calls: Calls = {
       const type = Number(suggestion_type)
       if (!TYPES[type - 1]) refuse('请选择建议类型')
       suggestions.unshift({
-        ...{ id: newId(), company_id: company.id, client_id: person.client_id, type, title, content },
-        ...{ pictures: files.map(({ path }) => path), read_by: [], create_time: daysAgo(0) },
+        id: newId(),
+        company_id: company.id,
+        client_id: person.client_id,
+        type,
+        title,
+        content,
+        pictures: files.map(({ path }) => path),
+        read_by: [],
+        create_time: daysAgo(0),
       })
       return { msg: '建议已提交' }
     },
@@ -79,7 +86,12 @@ export const changes: Changes = {
 }
 
 const asSuggestion = ({ id, client_id, type, title, content, pictures, create_time }: Suggestion) => ({
-  ...{ id, title, content, create_time, suggestion_img: pictures, suggestion_type: TYPES[type - 1][0] },
+  id,
+  title,
+  content,
+  create_time,
+  suggestion_img: pictures,
+  suggestion_type: TYPES[type - 1][0],
   staff_name: nameOf(memberById(client_id)),
 })
 
@@ -100,7 +112,12 @@ for (const company of companies.filter(({ id }) => id <= 211)) {
     const [type, title, content] = TEXTS[k % TEXTS.length]
     const id = company.id === 208 && !k ? 1 : company.id * 1000 + k
     suggestions.push({
-      ...{ id, company_id: company.id, client_id: oneOf(authors, id, 'author').client_id, type, title, content },
+      id,
+      company_id: company.id,
+      client_id: oneOf(authors, id, 'author').client_id,
+      type,
+      title,
+      content,
       pictures: k % 3 ? [] : [photo(id), photo(id + 1)],
       read_by:
         k < 4 ? [] : [...membersOf(company, 'board'), ...membersOf(company, 'executives')].map((one) => one.staff_id),

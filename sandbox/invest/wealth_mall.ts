@@ -66,7 +66,9 @@ export const calls: Calls = {
     return {
       data: {
         ...project(issue),
-        ...{ company_intro, development_history, enterprise_planning },
+        company_intro,
+        development_history,
+        enterprise_planning,
         schedule_id: SALES[sale][0],
         stock_number: plan_amount,
         stock_price: '1.00',
@@ -102,8 +104,13 @@ export const calls: Calls = {
     const { account_number, bank, payee, project_name } = it.issue
     return {
       data: {
-        ...{ id: it.id, true_name: member.true_name, mobile: member.mobile },
-        ...{ project_name, payee, account_number, bank },
+        id: it.id,
+        true_name: member.true_name,
+        mobile: member.mobile,
+        project_name,
+        payee,
+        account_number,
+        bank,
         buy_info: {
           ...proof(it),
           detail_id: it.id,

@@ -59,7 +59,8 @@ function launch({ fields, member }: Call) {
     member,
     {
       ...known,
-      ...{ kind: 'director', title: title || `${committee.title}项目路演` },
+      kind: 'director',
+      title: title || `${committee.title}项目路演`,
       apply_time: addDays(today, 10, '09:00:00'),
       apply_end_time: addDays(day, -5, '18:00:00'),
       start_time: `${day} 14:00:00`,

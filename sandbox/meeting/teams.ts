@@ -35,7 +35,9 @@ function ownBy(id: unknown, member: Call['member']) {
 }
 
 const workOf = (committee: Committee) => (id: number) => ({
-  ...{ id, title: WORK[id].title, count: doing(committee, id).length },
+  id,
+  title: WORK[id].title,
+  count: doing(committee, id).length,
   all_count: id === MARKET ? committee.size : WORK[id].count,
 })
 const personOf = ({ client_id, create_time }: Place) => {

@@ -14,11 +14,7 @@ export const membersOf = (node: Node, code: number) =>
 const row = (node: Node) => {
   const { true_name, mobile, avatar_img } = holderOf(node)
   const { create_time, fee, level, oid, sid } = node
-  return {
-    ...{ oid, sid, true_name, mobile, avatar_img, create_time },
-    sl: LEVELS.indexOf(level),
-    st: FEES.indexOf(fee),
-  }
+  return { oid, sid, true_name, mobile, avatar_img, create_time, sl: LEVELS.indexOf(level), st: FEES.indexOf(fee) }
 }
 
 /** One page of them, or of those whose name or number has the text searched for. */

@@ -32,7 +32,10 @@ const say = ({ socket }: Line, frame: object) => socket.send(JSON.stringify({ er
 
 /** Text and the like, with a number and a time. */
 const written = (content_type: number, content: string, more = {}) => ({
-  ...{ id: newId(), content_type, content, create_time: daysAgo(0) },
+  id: newId(),
+  content_type,
+  content,
+  create_time: daysAgo(0),
   ...more,
 })
 

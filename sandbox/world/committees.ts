@@ -104,8 +104,14 @@ export function applyAsDirector(member: Member): Committee {
   if (!member.isVerified) refuse('请先完成实名认证')
   if (last && !['ended', 'cancelled'].includes(stageOf(last))) refuse('您已有筹备主任身份，不能重复申请')
   const committee: Committee = {
-    ...{ id: newId(), title: `杭州第${committees.length + 1}筹委会`, client_id: member.id, stage: 'applied' },
-    ...{ create_time: daysAgo(0), confirm_time: daysAgo(0), size: 3, places: [] },
+    id: newId(),
+    title: `杭州第${committees.length + 1}筹委会`,
+    client_id: member.id,
+    stage: 'applied',
+    create_time: daysAgo(0),
+    confirm_time: daysAgo(0),
+    size: 3,
+    places: [],
   }
   committees.unshift(committee)
   review(
@@ -144,7 +150,10 @@ function findLecturer(committee: Committee, member: Member, from = 1019) {
 }
 
 const placeFor = ({ id: client_id }: Member, type_id: number): Place => ({
-  ...{ id: newId(), client_id, type_id, create_time: daysAgo(0) },
+  id: newId(),
+  client_id,
+  type_id,
+  create_time: daysAgo(0),
 })
 
 const isFull = (committee: Committee, type_id: number) =>
@@ -215,15 +224,13 @@ const some = (from: number, count: number) => members.slice(from, from + count)
 
 const PAST: Past[] = [
   {
-    ...{
-      id: 14,
-      title: '杭州第一筹委会',
-      director: wang,
-      stage: 'launched',
-      size: 12,
-      days: 50,
-      meeting: meetingBy(17),
-    },
+    id: 14,
+    title: '杭州第一筹委会',
+    director: wang,
+    stage: 'launched',
+    size: 12,
+    days: 50,
+    meeting: meetingBy(17),
     people: [
       [LECTURER, [MAO]],
       [3, [li]],
@@ -234,7 +241,13 @@ const PAST: Past[] = [
     ],
   },
   {
-    ...{ id: 15, title: '杭州第二筹委会', director: MAO, stage: 'launched', size: 8, days: 54, meeting: meetingBy(20) },
+    id: 15,
+    title: '杭州第二筹委会',
+    director: MAO,
+    stage: 'launched',
+    size: 8,
+    days: 54,
+    meeting: meetingBy(20),
     people: [
       [LECTURER, [KANG]],
       [3, [wang]],
@@ -242,22 +255,36 @@ const PAST: Past[] = [
     ],
   },
   {
-    ...{ id: 25, title: '杭州第三筹委会', director: KANG, stage: 'taught', size: 8, days: 30 },
+    id: 25,
+    title: '杭州第三筹委会',
+    director: KANG,
+    stage: 'taught',
+    size: 8,
+    days: 30,
     people: [
       [LECTURER, [MAO]],
       [MARKET, some(80, 5)],
     ],
   },
   {
-    ...{ id: 12, title: '杭州第四筹委会', director: wang, stage: 'ended', size: 3, days: 460, meeting: meetingBy(81) },
+    id: 12,
+    title: '杭州第四筹委会',
+    director: wang,
+    stage: 'ended',
+    size: 3,
+    days: 460,
+    meeting: meetingBy(81),
     people: [[LECTURER, [MAO]]],
   },
+  { id: 13, title: '杭州第五筹委会', director: wang, stage: 'cancelled', size: 3, days: 620, people: [] },
   {
-    ...{ id: 13, title: '杭州第五筹委会', director: wang, stage: 'cancelled', size: 3, days: 620 },
-    people: [],
-  },
-  {
-    ...{ id: 11, title: '杭州第六筹委会', director: KANG, stage: 'ended', size: 3, days: 400, meeting: meetingBy(78) },
+    id: 11,
+    title: '杭州第六筹委会',
+    director: KANG,
+    stage: 'ended',
+    size: 3,
+    days: 400,
+    meeting: meetingBy(78),
     people: [
       [4, [wang]],
       [6, [li]],
@@ -277,7 +304,9 @@ for (const { director, days, people, ...known } of PAST) {
     create_time: daysAgo(days, 10),
     confirm_time: daysAgo(days - 2, 9.5),
     places: places.map(({ type_id, member }, place) => ({
-      ...{ id: idOf(known.id, place, member), client_id: member.id, type_id },
+      id: idOf(known.id, place, member),
+      client_id: member.id,
+      type_id,
       create_time: daysAgo(days - 4 - place, 10 + (place % 8)),
     })),
   })

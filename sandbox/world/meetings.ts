@@ -95,10 +95,26 @@ type Known = Pick<Meeting, 'kind' | 'title' | 'meet_addr' | 'apply_time' | 'star
 
 export function plan({ id, province, city, district }: Member, known: Known): Meeting {
   return {
-    ...{ id: newId(), company_id: 0, director_id: id, lecturer_id: 0, isCancelled: false, max_person: 100 },
-    ...{ province, city, district, sign_addr: '会场入口签到处', create_time: daysAgo(0) },
-    ...{ apply_end_time: known.start_time },
-    ...{ applied: [], signedIn: [], supplied: [], winners: [], lecturers: [], ratings: [], admitted: [], reports: [] },
+    id: newId(),
+    company_id: 0,
+    director_id: id,
+    lecturer_id: 0,
+    isCancelled: false,
+    max_person: 100,
+    province,
+    city,
+    district,
+    sign_addr: '会场入口签到处',
+    create_time: daysAgo(0),
+    apply_end_time: known.start_time,
+    applied: [],
+    signedIn: [],
+    supplied: [],
+    winners: [],
+    lecturers: [],
+    ratings: [],
+    admitted: [],
+    reports: [],
     ...known,
   }
 }
@@ -211,22 +227,46 @@ const PAST: Past[] = [
   // It still looks for its company and its lecturer.
   { id: 19, kind: 'roadshow', title: '新春企业项目路演', days: 51, hours: 3, since: 13, lecturers: [MAO] },
   {
-    ...{ id: 20, kind: 'director', title: '沐槿生物项目路演周', days: -1, hour: 9, hours: 24 * 30 },
-    ...{ company_id: 212, director_id: MAO },
+    id: 20,
+    kind: 'director',
+    title: '沐槿生物项目路演周',
+    days: -1,
+    hour: 9,
+    hours: 24 * 30,
+    company_id: 212,
+    director_id: MAO,
   },
   {
-    ...{ id: 16, kind: 'platform', title: '季度服务交流会', days: 0, hour: 0.5, hours: 23 },
-    ...{ platform_id: 2, guests: [WANG, LI] },
+    id: 16,
+    kind: 'platform',
+    title: '季度服务交流会',
+    days: 0,
+    hour: 0.5,
+    hours: 23,
+    platform_id: 2,
+    guests: [WANG, LI],
   },
   { id: 18, kind: 'launch', title: '澜启APP发布会', days: 20, hours: 3, since: 1, guests: [WANG] },
   {
-    ...{ id: 15, kind: 'roadshow', title: '沐槿生物项目路演', days: -9, hours: 3 },
-    ...{ company_id: 212, lecturer_id: MAO, guests: [WANG, LI] },
+    id: 15,
+    kind: 'roadshow',
+    title: '沐槿生物项目路演',
+    days: -9,
+    hours: 3,
+    company_id: 212,
+    lecturer_id: MAO,
+    guests: [WANG, LI],
   },
   { id: 14, kind: 'platform', title: '新会员见面会', days: -40, hours: 2, platform_id: 1, guests: [WANG] },
   {
-    ...{ id: 13, kind: 'roadshow', title: '昶象智能项目路演', days: 20, hours: 3 },
-    ...{ company_id: 220, isCancelled: true, guests: [WANG] },
+    id: 13,
+    kind: 'roadshow',
+    title: '昶象智能项目路演',
+    days: 20,
+    hours: 3,
+    company_id: 220,
+    isCancelled: true,
+    guests: [WANG],
   },
 ]
 
@@ -272,7 +312,11 @@ for (const {
   const isDrawn = isOver && !!known.company_id
   const meeting = launch(memberById(director_id), {
     ...known,
-    ...{ id, province: '浙江省', city: '杭州市', district: '西湖区', meet_addr: ADDRESS },
+    id,
+    province: '浙江省',
+    city: '杭州市',
+    district: '西湖区',
+    meet_addr: ADDRESS,
     create_time: daysAgo(Math.max(since + 10, 3), 10),
     apply_time: daysAgo(since, 9),
     start_time: daysAgo(-days, hour),
@@ -288,8 +332,14 @@ for (const {
 
 // Two that 王芳 has asked for: the organisation still looks at one, and has refused the other.
 const asked = (id: number, title: string, days: number): Known => ({
-  ...{ id, kind: 'roadshow', title, meet_addr: ADDRESS, create_time: daysAgo(days, 10) },
-  ...{ apply_time: daysAgo(-20, 9), start_time: daysAgo(-70, 14), end_time: daysAgo(-70, 17) },
+  id,
+  kind: 'roadshow',
+  title,
+  meet_addr: ADDRESS,
+  create_time: daysAgo(days, 10),
+  apply_time: daysAgo(-20, 9),
+  start_time: daysAgo(-70, 14),
+  end_time: daysAgo(-70, 17),
 })
 propose(memberById(WANG), asked(11, '城西企业项目路演', 2), { passed: () => {}, refused: () => {} })
 proposed.push({ ...plan(memberById(WANG), asked(12, '夜间项目路演', 5)), isRefused: true })

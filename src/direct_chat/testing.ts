@@ -5,7 +5,10 @@ import { type Replies, testPhone } from '../testing'
 const ME = { id: 1, friends_tk: 'ME', mobile: '13800000001', nick_name: '芳芳', avatar_img: '' }
 /** What is stored while a member is signed in. */
 export const signedIn = {
-  ...{ client_id: '1', public_tk: 't-1', is_login: '1', my_data: JSON.stringify(ME) },
+  client_id: '1',
+  public_tk: 't-1',
+  is_login: '1',
+  my_data: JSON.stringify(ME),
   chat_first: '1',
 }
 export const FRIEND = { friends_client_id: 7, id: 7, mark_name: '李强', avatar_img: 'a.png' }
@@ -14,7 +17,10 @@ export const GROUP = { group_id: 3, id: 3, gtk: 'G3', group_name: '读书会', g
 export const CHALLENGE = btoa(`${'048'.repeat(128)}101234567`)
 
 export const message = (id: number, time = '09:00:00', more = {}) => ({
-  ...{ id, content: `第${id}句`, content_type: 1, create_time: `2026-12-31 ${time}` },
+  id,
+  content: `第${id}句`,
+  content_type: 1,
+  create_time: `2026-12-31 ${time}`,
   ...more,
 })
 

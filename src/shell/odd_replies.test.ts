@@ -13,7 +13,9 @@ const folders = [...new Set(samples.map(([folder]) => folder))]
 
 /** Whatever the code takes for a text, as a number. */
 const sources = import.meta.glob<string>(['../**/*.{ts,vue}', '!../**/*.test.ts'], {
-  ...{ query: '?raw', import: 'default', eager: true },
+  query: '?raw',
+  import: 'default',
+  eager: true,
 })
 const numbers = Object.fromEntries(
   Object.values(sources).flatMap((code) => [...code.matchAll(/^ +(\w+)\??: string/gm)].map(([, name]) => [name, 5])),

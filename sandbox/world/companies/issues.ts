@@ -61,9 +61,17 @@ export function issueShares(
   if (!(Number.isSafeInteger(plan_amount) && plan_amount > 0)) refuse('请填写正确的融资金额')
   const { id: company_id, company_name } = companyOf(person)
   const made: Issue = {
-    ...{ id: newId(), company_id, kind: 'stock', project_name: `${company_name}优先股` },
-    ...{ review: 'waiting', verify_advice: '', sale: 'announced', create_time: daysAgo(0) },
-    ...{ verify_time: '', pay_start_time: '', pay_end_time: '' },
+    id: newId(),
+    company_id,
+    kind: 'stock',
+    project_name: `${company_name}优先股`,
+    review: 'waiting',
+    verify_advice: '',
+    sale: 'announced',
+    create_time: daysAgo(0),
+    verify_time: '',
+    pay_start_time: '',
+    pay_end_time: '',
     ...known,
   }
   issues.unshift(made)
@@ -117,7 +125,13 @@ const [{ payee, account_number, bank, company_intro, development_history, enterp
 const texts = { payee, account_number, bank, company_intro, development_history, enterprise_planning }
 issues.push({
   ...issues[0],
-  ...{ id: 1, plan_amount: 3_000_000, review: 'refused', verify_advice: '企业规划过于简略，请补充后重新提交。' },
-  ...{ create_time: daysAgo(300, 10), verify_time: daysAgo(293, 15), pay_start_time: '', pay_end_time: '' },
+  id: 1,
+  plan_amount: 3_000_000,
+  review: 'refused',
+  verify_advice: '企业规划过于简略，请补充后重新提交。',
+  create_time: daysAgo(300, 10),
+  verify_time: daysAgo(293, 15),
+  pay_start_time: '',
+  pay_end_time: '',
 })
 issueShares(first, { ...texts, id: 2, plan_amount: 800_000, project_img: photo(208), create_time: daysAgo(2, 10) })

@@ -88,8 +88,13 @@ export function applyForRoadshow(
   const company = companyOf(person)
   if (!mayApply(company)) refuse(company.certification === 'passed' ? '您的路演申请正在审核' : '您的企业尚未完成认证')
   const made: RoadshowApplication = {
-    ...{ id: newId(), company_id: company.id, state: 'waiting', create_time: daysAgo(0) },
-    ...{ slides: '', review: 'papers', isPaid: false },
+    id: newId(),
+    company_id: company.id,
+    state: 'waiting',
+    create_time: daysAgo(0),
+    slides: '',
+    review: 'papers',
+    isPaid: false,
     ...known,
   }
   roadshowApplications.unshift(made)
@@ -132,8 +137,13 @@ export function enrol(
   const application = freeApplicationsOf(company).find(({ id }) => !application_id || id === application_id)
   if (!application) return refuse('请先提交路演意向申请，审核通过后再报名')
   const made: Enrolment = {
-    ...{ id: newId(), detail_id: meeting.id, company_id: company.id, application_id: application.id },
-    ...{ true_name: contact.true_name, mobile: contact.mobile, create_time: daysAgo(0) },
+    id: newId(),
+    detail_id: meeting.id,
+    company_id: company.id,
+    application_id: application.id,
+    true_name: contact.true_name,
+    mobile: contact.mobile,
+    create_time: daysAgo(0),
   }
   enrolments.unshift(made)
   return made

@@ -43,8 +43,14 @@ const WAYS: [string, (phone: Phone) => Promise<unknown>][] = [
 test.each(WAYS)('after %s the next member finds nothing that the former one had open or chosen', async (_by, end) => {
   const phone = testPhone({
     store: {
-      ...{ public_tk: 'T1', is_login: '1', client_id: '1', my_data: JSON.stringify(member(1)) },
-      ...{ vbqw_tk: 'C1', vbqw_company_name: '砚汀仪器', vbqw_company_img: 'a.png', mczj_tk: 'M1' },
+      public_tk: 'T1',
+      is_login: '1',
+      client_id: '1',
+      my_data: JSON.stringify(member(1)),
+      vbqw_tk: 'C1',
+      vbqw_company_name: '砚汀仪器',
+      vbqw_company_img: 'a.png',
+      mczj_tk: 'M1',
     },
     replies: {
       'NewLogin/initialData': { a: challenge },

@@ -7,8 +7,15 @@ const friend = { avatar_img: 'a.png', mark_name: '李强', mobile: '138', platfo
 const sender = { ...friend, nick_name: '大强', true_name: '李强', area: '上海市' }
 const at = (time: string) => `2026-12-31 ${time}`
 const arriving = (content: string, time: string, more = {}) => ({
-  ...{ act: 'recv_msg', content_type: 1, content, create_time: at(time), id: 7, stk: 'F2', ftk: 'ME' },
-  ...{ ...sender, ...more },
+  act: 'recv_msg',
+  content_type: 1,
+  content,
+  create_time: at(time),
+  id: 7,
+  stk: 'F2',
+  ftk: 'ME',
+  ...sender,
+  ...more,
 })
 
 async function open(store: Record<string, string> = {}, missed = {}) {
@@ -66,7 +73,11 @@ test('a sent message is stored once the server has it, and the room hears of it'
 
   await server.say({ act: 'send_msg', app_msg_id: 1, id: 51, create_time: at('10:00:00') })
   expect(stored('F2_fchat_ME')[1]).toEqual({
-    ...{ content_type: 1, content: '第二', create_time: at('10:00:00'), is_self: 1, msg_id: 51 },
+    content_type: 1,
+    content: '第二',
+    create_time: at('10:00:00'),
+    is_self: 1,
+    msg_id: 51,
     ...friend,
   })
   expect(unread()).toEqual([0])
@@ -264,7 +275,11 @@ test('a rating marks its request as answered and leaves no message', async () =>
 test('what came while the member was away stands after what was there, once, in its order', async () => {
   const at3 = (minute: number) => at(`10:0${minute}:00`)
   const record = (id: number, minute: number, content_type = 1) => ({
-    ...{ id, content_type, content: `${id}`, create_time: at3(minute), platform_id: 1 },
+    id,
+    content_type,
+    content: `${id}`,
+    create_time: at3(minute),
+    platform_id: 1,
   })
   const known = { ...record(1, 0), msg_id: 1, is_self: 0 }
   const batch = { ftk: 'F2', mark_name: '李强', avatar_img: 'a.png', mobile: '138' }

@@ -97,7 +97,9 @@ test('who is taken out of a group is gone from all its members, too', async () =
     { ftk: 'F2', mark_name: '李强' },
   ]
   const all = await phone.visit('html/common/chat/all_gmember', {
-    ...{ datas: { gtk: 'G1', group_name: '读书会' }, msg: [me, other], is_owner: 1 },
+    datas: { gtk: 'G1', group_name: '读书会' },
+    msg: [me, other],
+    is_owner: 1,
   })
   await all.tap('李强')
   await phone.screen('html-common-chat-new_gmember').tap('删除成员')

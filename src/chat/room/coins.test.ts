@@ -62,8 +62,14 @@ test('a packet goes out with the proof of the payment password', async () => {
   await room.tap('发送沐辰币')
   const [{ datas }] = told('get_code') as { datas: object }[]
   expect(datas).toEqual({
-    ...{ act: 'send_msg', coin_num: '8', content: '恭喜发财', content_type: 12, is_frozen: 0 },
-    ...{ ftk: 'F2', platform_id: 1, avatar_img: '' },
+    act: 'send_msg',
+    coin_num: '8',
+    content: '恭喜发财',
+    content_type: 12,
+    is_frozen: 0,
+    ftk: 'F2',
+    platform_id: 1,
+    avatar_img: '',
   })
 
   await room.fire('get_code', { datas: { ...datas, ftk: 'F3', code: CHALLENGE } })
@@ -129,7 +135,12 @@ test('without a payment password the member is led to set one', async () => {
 })
 
 const packet = (more: object) => ({
-  ...{ content_type: 12, content: '新年快乐', create_time: '2026-12-31 09:00:00', grant_id: 9, is_get: 0, is_self: 0 },
+  content_type: 12,
+  content: '新年快乐',
+  create_time: '2026-12-31 09:00:00',
+  grant_id: 9,
+  is_get: 0,
+  is_self: 0,
   ...more,
 })
 test.each([

@@ -8,7 +8,11 @@ const group = { gtk: 'G1', group_name: '读书会', group_img: '5.png', group_no
 const [HUB, ROOM] = ['html-common-new_msg', 'html-common-chat-new_chat']
 
 const message = (content: string, more: object = {}) => ({
-  ...{ content_type: 1, content, create_time: '2026-12-31 09:00:00', is_self: 0, msg_id: 1 },
+  content_type: 1,
+  content,
+  create_time: '2026-12-31 09:00:00',
+  is_self: 0,
+  msg_id: 1,
   ...more,
 })
 const many = (count: number) => Array.from({ length: count }, (_, i) => message(`第${i + 1}句`, { msg_id: i + 1 }))
@@ -45,8 +49,14 @@ test('a room shows the newest 21 messages, tells the hub, and older ones with ea
   expect(told('open_fchat')).toEqual([
     {
       datas: {
-        ...{ ...FRIEND, avatar_img: '', un_read: 0, old_read: 2 },
-        ...{ content: '第50句', content_type: 1, create_time: '2026-12-31 09:00:00', is_self: 0 },
+        ...FRIEND,
+        avatar_img: '',
+        un_read: 0,
+        old_read: 2,
+        content: '第50句',
+        content_type: 1,
+        create_time: '2026-12-31 09:00:00',
+        is_self: 0,
       },
     },
   ])

@@ -161,8 +161,13 @@ test('a gift goes out as typed; its success tells the two pages below the form',
 })
 
 const warrant = (stock_type: number, more = {}) => ({
-  ...{ id: 41, get_time: '2026-01-05', all_stock_number: 8000, stock_type },
-  ...{ company_name: '砚汀仪器', pay_amount: '12.5', ...more },
+  id: 41,
+  get_time: '2026-01-05',
+  all_stock_number: 8000,
+  stock_type,
+  company_name: '砚汀仪器',
+  pay_amount: '12.5',
+  ...more,
 })
 
 test('each class of warrants has its own rights, and only the first can be converted', async () => {

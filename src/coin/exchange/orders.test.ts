@@ -100,8 +100,15 @@ test('who borrows agrees first', async () => {
 })
 
 const order = (status: number, is_able = 1) => ({
-  ...{ id: status + 1, all_coin_num: 4000, unit_prise: '0.48', cur_prise: '576.00', current_coin_num: 1200 },
-  ...{ status: `${status}`, is_able: `${is_able}`, buy_type: 1, create_time: '2026-12-31 10:31:55' },
+  id: status + 1,
+  all_coin_num: 4000,
+  unit_prise: '0.48',
+  cur_prise: '576.00',
+  current_coin_num: 1200,
+  status: `${status}`,
+  is_able: `${is_able}`,
+  buy_type: 1,
+  create_time: '2026-12-31 10:31:55',
   list: [{ coin_num: 1200, unit_prise: '0.47', total_prise: '564.00', create_time: '2026-12-31 10:36:12' }],
 })
 

@@ -56,7 +56,11 @@ test.each([
 
 test('a time tells how long ago it was, and follows', async () => {
   const times = ['12-31 09:59:30', '12-31 08:30:00', '12-30 09:00:00', '12-29 09:00:00'].map((time, id) => ({
-    ...{ id, content: '刚刚', content_type: 100, is_self: 2, create_time: `2026-${time}` },
+    id,
+    content: '刚刚',
+    content_type: 100,
+    is_self: 2,
+    create_time: `2026-${time}`,
   }))
   const { phone, page } = await openRoom(false, { store: { '1msg_group3': JSON.stringify(times) } })
   const lines = () => [...page.element.querySelectorAll('.line')].map(({ textContent }) => textContent)

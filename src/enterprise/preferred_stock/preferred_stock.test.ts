@@ -60,7 +60,11 @@ test.each([
 test('only an agreement that has not passed can be sent, with its new pictures, and stays after a broken line', async () => {
   let answer: object | number = 502
   const agreement = (id: number, is_verify: number) => ({
-    ...{ id, is_verify, type_name: `协议${id}`, download: null, finish_agreement_url: ['a.jpg'] },
+    id,
+    is_verify,
+    type_name: `协议${id}`,
+    download: null,
+    finish_agreement_url: ['a.jpg'],
   })
   const phone = testPhone({
     store: { vbqw_tk: 'T208001', public_tk: 'S1' },

@@ -2,15 +2,16 @@ import { expect, test } from 'vitest'
 import { testPhone } from '../../testing'
 
 const data = {
-  ...{
-    company_name: '砚汀仪器',
-    oper_name: '王芳',
-    contact: '李强',
-    province: '浙江省',
-    city: '杭州市',
-    addr: '文三路',
-  },
-  ...{ industry_name: '仪器制造', industry_parent_id: 1, industry_id: 101, licence_img: 'upload/1.svg' },
+  company_name: '砚汀仪器',
+  oper_name: '王芳',
+  contact: '李强',
+  province: '浙江省',
+  city: '杭州市',
+  addr: '文三路',
+  industry_name: '仪器制造',
+  industry_parent_id: 1,
+  industry_id: 101,
+  licence_img: 'upload/1.svg',
 }
 const store = { vbqw_tk: 'T208001' }
 const tree = [
@@ -54,7 +55,11 @@ test('saving keeps the industry, and the texts travel in the address as long as 
   await phone.insist(page, '保存')
   await phone.dialogs.tap('知道了')
   expect(phone.requests.at(-1)?.fields).toMatchObject({
-    ...{ tk: 'T208001', oper_name: '王芳', tel: '', industry_parent_id: '1', industry_id: '101' },
+    tk: 'T208001',
+    oper_name: '王芳',
+    tel: '',
+    industry_parent_id: '1',
+    industry_id: '101',
   })
 
   await phone.pass(1)
@@ -75,7 +80,9 @@ test('saving keeps the industry, and the texts travel in the address as long as 
   await page.tap('保存')
   expect(sent).toEqual(['GET', 'POST'])
   expect(phone.requests.filter(({ to }) => to.endsWith('update')).at(-1)?.fields).toMatchObject({
-    ...{ industry_parent_id: '2', industry_id: '201', team_introduction: '长'.repeat(1800) },
+    industry_parent_id: '2',
+    industry_id: '201',
+    team_introduction: '长'.repeat(1800),
   })
 })
 

@@ -59,13 +59,19 @@ test('a shareholder and a creditor say different things, and what one typed wait
   const known = { companyName: '云杉科技', companyNumber: '91330106MA17891103', id: '21073', public_tk: 'T1' }
   expect(phone.requests.at(-1)).toMatchObject({ base: 'common_url', to: 'Login/regist' })
   expect(phone.requests.at(-1)?.fields).toEqual({
-    ...{ ...known, uuid: 'test-device', regist_type: '1' },
-    ...{ creditor_rights: '5000', beginTime: '2019-04-01' },
+    ...known,
+    uuid: 'test-device',
+    regist_type: '1',
+    creditor_rights: '5000',
+    beginTime: '2019-04-01',
   })
   await choose('我是股东')
   await submit()
   expect(phone.requests.at(-1)?.fields).toEqual({
-    ...{ ...known, uuid: 'test-device', regist_type: '0', stock_percent: '30' },
+    ...known,
+    uuid: 'test-device',
+    regist_type: '0',
+    stock_percent: '30',
   })
   expect([phone.toasts, page.isOpen]).toEqual([
     ['请填完后再提交', '请填完后再提交', '请确认债权人通知函', '该企业已注册', '该企业已注册'],

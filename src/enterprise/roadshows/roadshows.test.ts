@@ -104,7 +104,11 @@ test.each(['lost' as const, 500])(
 
 test('a trip says whom the organiser has chosen, in words of its own, and its letter is fetched for the company', async () => {
   const trip = (title: string, enterprise_id: number, meeting_status: number) => ({
-    ...{ title, enterprise_id, meeting_status, true_name: '王芳', mobile: '13800000001' },
+    title,
+    enterprise_id,
+    meeting_status,
+    true_name: '王芳',
+    mobile: '13800000001',
   })
   const phone = testPhone({
     store,

@@ -5,7 +5,12 @@ const FOLDER = 'html/vbqw/legalPerson/shareholders'
 const LIST = 'html-vbqw-legalPerson-shareholders-member'
 const start = (replies: Replies) => testPhone({ store: { vbqw_tk: 'T1', uuid: 'phone' }, replies })
 const holder = (id: number, stock_percent: string, more = {}) => ({
-  ...{ id, staff_id: id, staff_name: `股东${id}`, mobile: '13800000001', stock_percent, is_doubt: 0 },
+  id,
+  staff_id: id,
+  staff_name: `股东${id}`,
+  mobile: '13800000001',
+  stock_percent,
+  is_doubt: 0,
   ...more,
 })
 /** The pages that were open, and the events that each got. */

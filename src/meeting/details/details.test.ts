@@ -5,8 +5,17 @@ const folder = 'html/common/meeting/meeting_now'
 const ME = { true_name: '王芳', mobile: '13800000001', id_card: '330106199003071226' }
 const inDays = (days: number) => new Date(Date.now() + days * 86_400_000).toLocaleString('sv')
 const meeting = {
-  ...{ id: 17, title: '春季路演', director_id: 14, status: 1, meet_start_date: inDays(6), sign_addr: '一楼' },
-  ...{ is_apply: 1, is_sign: 0, is_code: 0, is_materiel: 0, file_report: '' },
+  id: 17,
+  title: '春季路演',
+  director_id: 14,
+  status: 1,
+  meet_start_date: inDays(6),
+  sign_addr: '一楼',
+  is_apply: 1,
+  is_sign: 0,
+  is_code: 0,
+  is_materiel: 0,
+  file_report: '',
 }
 const start = (more = {}, replies: Replies = {}) => {
   const data = { ...meeting, ...more }

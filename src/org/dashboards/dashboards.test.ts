@@ -5,8 +5,16 @@ const org = 'html/common/customer_service/'
 const id = (name: string) => `html-common-customer_service-${name}`
 const store = { my_data: JSON.stringify({ id: 1001, true_name: '王芳', mobile: '13800000001' }) }
 const counts = {
-  ...{ cwwy_count: 3, wy_count: '8', kfb_count: 16, hhr_count: 40 },
-  ...{ sxlcs_count: '3', cjlcs_count: '4', zjlcs_count: 0, gjlcs_count: 1, cjlcs_ratio: '57.1', yxtzr_count: 2 },
+  cwwy_count: 3,
+  wy_count: '8',
+  kfb_count: 16,
+  hhr_count: 40,
+  sxlcs_count: '3',
+  cjlcs_count: '4',
+  zjlcs_count: 0,
+  gjlcs_count: 1,
+  cjlcs_ratio: '57.1',
+  yxtzr_count: 2,
 }
 const extras = { d: { oid: 13, sid: 5 }, type_name: '我是合伙人', my_oid: 9 }
 

@@ -38,8 +38,14 @@ test('the data officer sees the platform, and the account of the academy opens w
 })
 
 const users = {
-  ...{ year_no_sum: [61, 62], year_ok_sum: [41, 42], user_no: 18.4, user_ok: 12.6 },
-  ...{ week_no_sum: [31], week_ok_sum: [21], week_no_real_sum: 197, week_real_sum: 133 },
+  year_no_sum: [61, 62],
+  year_ok_sum: [41, 42],
+  user_no: 18.4,
+  user_ok: 12.6,
+  week_no_sum: [31],
+  week_ok_sum: [21],
+  week_no_real_sum: 197,
+  week_real_sum: 133,
   area_sum: [
     [
       ['浙江', '江苏'],

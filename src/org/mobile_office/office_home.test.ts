@@ -24,7 +24,9 @@ test('each way hands over the place in the tree; without a session none opens', 
   const page = await phone.visit(path)
   await page.tap('我的客服部')
   expect(phone.phone.pages.find('html-common-customer_service-one_kfb')?.extras).toEqual({
-    ...{ type: 4, type_name: '我的客服部', my_oid: '14' },
+    type: 4,
+    type_name: '我的客服部',
+    my_oid: '14',
     d: { oid: '14', sid: 1006 },
   })
   phone.phone.store.delete('is_login')

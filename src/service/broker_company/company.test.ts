@@ -11,8 +11,13 @@ test.each([
 ])('a company in the state %j reads %s, and its accounts lead to %s', async (is_verify, words, target) => {
   const served = Array.from({ length: 5 }, (_, n) => ({ id: n, company_name: `企业${n + 1}` }))
   const data = {
-    ...{ company_name: '衡远', gs_company_name: '衡远有限公司', province: '浙江省', city: '杭州市' },
-    ...{ is_verify, enterprise_count: 5, enterprise_data: served },
+    company_name: '衡远',
+    gs_company_name: '衡远有限公司',
+    province: '浙江省',
+    city: '杭州市',
+    is_verify,
+    enterprise_count: 5,
+    enterprise_data: served,
   }
   const phone = testPhone({ replies: { 'AgentCompany/index': { data }, 'CompanyFunds/index': { data: {} } } })
   const page = await phone.visit(`${agent}agent_company`)

@@ -4,7 +4,10 @@ import { type Replies, testPhone } from '../../testing'
 const CONTACT = { friends_client_id: 7, true_name: '李强', nick_name: '大强', avatar_img: '', is_client: 1 }
 const KEY = 'friends_msg_1_7'
 const message = (id: number, more = {}) => ({
-  ...{ id, content: `第${id}句`, content_type: 1, create_time: '2026-12-31 09:00:00' },
+  id,
+  content: `第${id}句`,
+  content_type: 1,
+  create_time: '2026-12-31 09:00:00',
   ...more,
 })
 
@@ -20,12 +23,10 @@ async function open({
     system,
     secrets,
     store: {
-      ...{
-        client_id: '1',
-        public_tk: 't-1',
-        is_login: '1',
-        my_data: JSON.stringify({ id: 1, mobile: '13800000001', nick_name: '芳芳' }),
-      },
+      client_id: '1',
+      public_tk: 't-1',
+      is_login: '1',
+      my_data: JSON.stringify({ id: 1, mobile: '13800000001', nick_name: '芳芳' }),
       friends_list_1: JSON.stringify([{ friends_client_id: 7, un_read: 3 }]),
       [KEY]: JSON.stringify(stored),
     },

@@ -51,8 +51,12 @@ test.each([
       ? { ...about, subject_id: '11,12,13', answer: 'A,,B' }
       : {
           ...about,
-          ...{ 'subject_id[0]': '11', 'subject_id[1]': '12', 'subject_id[2]': '13' },
-          ...{ 'answer[0]': 'A', 'answer[1]': '', 'answer[2]': 'B' },
+          'subject_id[0]': '11',
+          'subject_id[1]': '12',
+          'subject_id[2]': '13',
+          'answer[0]': 'A',
+          'answer[1]': '',
+          'answer[2]': 'B',
         },
   )
 })

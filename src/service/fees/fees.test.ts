@@ -3,12 +3,23 @@ import { type Replies, testPhone } from '../../testing'
 
 const pay = 'html/common/examination/pay/'
 const order = (change: object = {}) => ({
-  ...{ id: 7, type_id: 3, type_name: '初级经纪人认证', pay_money: '200.00', pay_no: 'E1', create_time: '2026-12-01' },
+  id: 7,
+  type_id: 3,
+  type_name: '初级经纪人认证',
+  pay_money: '200.00',
+  pay_no: 'E1',
+  create_time: '2026-12-01',
   ...change,
 })
 const part = (id: number, change: object = {}) => ({
-  ...{ id, type_id: 3, pay_money: '100.00', pay_status: 0 },
-  ...{ all_money: '200.00', all_status: 0, all_no: 'E1', all_time: '2026-12-01 10:00:00' },
+  id,
+  type_id: 3,
+  pay_money: '100.00',
+  pay_status: 0,
+  all_money: '200.00',
+  all_status: 0,
+  all_no: 'E1',
+  all_time: '2026-12-01 10:00:00',
   ...change,
 })
 

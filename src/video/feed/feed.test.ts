@@ -6,8 +6,16 @@ import { lateReply, type TestPhone, testPhone } from '../../testing'
 const FEED = 'html/common/lcs_star/new_video'
 const ID = 'html-common-lcs_star-video'
 const video = (id: number, more: object = {}) => ({
-  ...{ id, video_name: `视频${id}`, video_url: `http://films.test/${id}`, video_img: '' },
-  ...{ ftk: 'F9', nick_name: '程以宁', like_count: '7', leave_msg_count: '2', is_like: 0, ...more },
+  id,
+  video_name: `视频${id}`,
+  video_url: `http://films.test/${id}`,
+  video_img: '',
+  ftk: 'F9',
+  nick_name: '程以宁',
+  like_count: '7',
+  leave_msg_count: '2',
+  is_like: 0,
+  ...more,
 })
 const videos = (from: number, count: number) => Array.from({ length: count }, (_, i) => video(from + i))
 const store = {

@@ -43,8 +43,12 @@ test('a broadcast is asked for within a week, by the server’s clock', async ()
   await phone.dialogs.tap('1.5小时')
   await form.tap('提交')
   expect(phone.requests.at(-1)?.fields).toMatchObject({
-    ...{ video_name: '新年第一课', start_time: '2026-06-11 00:01:00', video_length: '90', type_id: '0' },
-    ...{ friends_tk: 'F1', nick_name: '芳芳' },
+    video_name: '新年第一课',
+    start_time: '2026-06-11 00:01:00',
+    video_length: '90',
+    type_id: '0',
+    friends_tk: 'F1',
+    nick_name: '芳芳',
   })
   await phone.dialogs.tap('知道了')
   await phone.pass()

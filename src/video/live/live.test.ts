@@ -32,7 +32,12 @@ async function enter({ replies = {}, ...start }: Start = {}) {
 }
 
 const gift = (nick_name: string, coin: number, more = {}) => ({
-  ...{ act: 'reward', content_type: 1, content: `${coin}枚沐辰币`, coin, nick_name, avatar_img: '' },
+  act: 'reward',
+  content_type: 1,
+  content: `${coin}枚沐辰币`,
+  coin,
+  nick_name,
+  avatar_img: '',
   ...more,
 })
 

@@ -12,7 +12,11 @@ const user = { nick_name: '芳芳', avatar_img: 'a.png', user_intro: '', ftk: 'F
 
 test('the studio keeps three lists, and opens what has passed', async () => {
   const studio = {
-    ...{ user, concern_count: 12, like_count: '30', is_ls: 1, concern: [{ nick_name: '程以宁', ftk: 'F2' }] },
+    user,
+    concern_count: 12,
+    like_count: '30',
+    is_ls: 1,
+    concern: [{ nick_name: '程以宁', ftk: 'F2' }],
     data: [video(1, 1), ...Array.from({ length: 9 }, (_, i) => video(i + 2, i && 2))],
     like: [video(20, 0)],
   }
@@ -194,7 +198,10 @@ test('a session that runs out while a film is on its way costs nobody the film',
   const answers = [{ err_code: 300, msg: '' }, { msg: '上传成功' }]
   const { phone, send } = await choose({
     video_asset: grant('one'),
-    ...{ '/begin': {}, '/piece': {}, '/join': {}, uploaded: () => answers.shift() ?? 500 },
+    '/begin': {},
+    '/piece': {},
+    '/join': {},
+    uploaded: () => answers.shift() ?? 500,
     'NewLogin/initialData': { a: btoa(`${'048'.repeat(128)}101234567`) },
     'NewLogin/doLogin': { public_tk: 't-2', data: { ...me, mobile: '13800000001' } },
   })
