@@ -2,7 +2,7 @@ import { phone } from '../platform/current'
 import type { Life } from '../platform/host'
 import { type Deliver, type FilePart, type Host, pageChange } from './change'
 import { idOf } from './page_ids'
-import { type Asked, hasCode, type Reply, readReply, replyWith } from './server/reply'
+import { type Asked, isAboutSession, type Reply, readReply, renewsSession, replyWith } from './server/reply'
 import {
   FAILURE_TEXTS,
   type Failure,
@@ -90,11 +90,10 @@ export function pageCalls(life: Life, words: Words) {
 
   /** The reply, unless it ends or renews the session that it was sent with. */
   function heeded(reply: Reply, token: string, asker = askerFor()) {
-    const isEnded = hasCode(reply, 100)
-    if (!isEnded && !hasCode(reply, 300)) return reply
+    if (!isAboutSession(reply)) return reply
     // An answer to an older session says nothing about the one that holds now.
     if (token !== (getStorage('public_tk') ?? '')) return null
-    if (!isEnded) void renewSession(asker)
+    if (renewsSession(reply)) void renewSession(asker)
     else if (life.view.opener) endSession(reply.msg, asker)
     return null
   }

@@ -1,6 +1,6 @@
 /** The chat hub: it holds the only connection to the chat server, and what all its parts share. */
 import type { Page } from '../../common/page'
-import { hasCode } from '../../common/server/reply'
+import { isAboutSession, renewsSession } from '../../common/server/reply'
 import { phone } from '../../platform/current'
 import { numbersIn } from '../directory'
 import type { ToHub } from '../events'
@@ -81,12 +81,12 @@ export function createHub(page: Page) {
 
   async function handle(frame: Frame) {
     // Nobody has to read what the phone puts right by itself.
-    if (hasCode(frame, 300)) frame.msg = LOST
+    if (renewsSession(frame)) frame.msg = LOST
     const errand = errands.answered(frame)
     const act = errand?.answered ?? (Object.hasOwn(acts, frame.act) ? acts[frame.act] : undefined)
     try {
       await act?.(frame, errand?.frame)
-      if (hasCode(frame, 100) || hasCode(frame, 300)) await connection.heedSession(frame)
+      if (isAboutSession(frame)) await connection.heedSession(frame)
     } catch (error) {
       console.error(`The chat could not handle ${frame.act}.`, error)
     }
@@ -99,7 +99,7 @@ export function createHub(page: Page) {
   }
 
   acts.connect = (reply) => {
-    if (!isDone(reply)) return hasCode(reply, 300) || settle()
+    if (!isDone(reply)) return renewsSession(reply) || settle()
     shown.planners = Number(reply.data?.lcs) || 0
     shown.brokers = Number(reply.data?.jjr) || 0
     inbox.holdLive()

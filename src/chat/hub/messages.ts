@@ -1,6 +1,6 @@
 /** Messages on their way: what rooms send, what the server acknowledges, what arrives. */
 import { watch } from 'vue'
-import { hasCode } from '../../common/server/reply'
+import { hasCode, isAboutSession, renewsSession } from '../../common/server/reply'
 import { getStorage } from '../../common/shared/storage'
 import { tellMoneyMoved } from '../../common/sums'
 import { entriesIn, numbersIn } from '../directory'
@@ -65,12 +65,12 @@ export function relayMessages(hub: Hub, ring: () => void) {
       tellMoneyMoved()
       return keepTaken({ ...plain, create_time: reply.create_time })
     }
-    if (hasCode(reply, 300) && !isKind(message, KIND.text, KIND.packet, KIND.transfer) && !takes)
+    if (renewsSession(reply) && !isKind(message, KIND.text, KIND.packet, KIND.transfer) && !takes)
       return hub.onceRenewed(() =>
         outbox.send(isKind(plain, KIND.card) ? { ...plain, content: CARD } : plain, plain.content),
       )
     if (!isAccepted) {
-      const others = hasCode(reply, 100) || hasCode(reply, 300) ? outbox.takeTexts() : []
+      const others = isAboutSession(reply) ? outbox.takeTexts() : []
       // Each goes before what is in the field: the oldest last.
       for (const one of [message, ...others].reverse()) hub.tellLost(one, reply.msg)
       return

@@ -36,7 +36,7 @@ export function readReply(text: string): Reply | undefined {
     const found = JSON.parse(text.startsWith('%') ? unescaped(text) : text)
     const reply = typeof found === 'string' ? JSON.parse(found) : found
     if (!reply || typeof reply !== 'object') return undefined
-    if (!hasCode(reply, 0)) reply.msg ||= hasCode(reply, 100) || hasCode(reply, 300) ? EXPIRED : UNREADABLE
+    if (!hasCode(reply, 0)) reply.msg ||= isAboutSession(reply) ? EXPIRED : UNREADABLE
     return Object.defineProperty(reply, 'ok', { get: () => hasCode(reply, 0) })
   } catch {
     return undefined
@@ -53,5 +53,15 @@ export const entriesOf = <T>(list: unknown): T[] => (Array.isArray(list) ? list.
 export const recordIn = <R>(found: R | null | undefined) =>
   found && !(Array.isArray(found) && !found.length) ? found : undefined
 
+interface Coded {
+  err_code?: unknown
+}
 /** Codes come as number or text. */
-export const hasCode = (reply: { err_code?: unknown }, code: number) => `${reply.err_code ?? ''}` === `${code}`
+export const hasCode = ({ err_code }: Coded, code: number) => `${err_code ?? ''}` === `${code}`
+
+/** The session has ended: the member has to sign in. */
+export const endsSession = (reply: Coded) => hasCode(reply, 100)
+/** The session has run out: it is renewed, and the member need not know. */
+export const renewsSession = (reply: Coded) => hasCode(reply, 300)
+/** Whatever was asked hasn't been done. */
+export const isAboutSession = (reply: Coded) => endsSession(reply) || renewsSession(reply)

@@ -16,7 +16,7 @@ import {
 } from '../shared/storage'
 import { dirs } from '../text/file_names'
 import { random } from '../text/random'
-import { hasCode, type Reply, UNREADABLE } from './reply'
+import { endsSession, type Reply, UNREADABLE } from './reply'
 import { FAILURE_TEXTS, isFailure, post, withSession } from './server'
 
 /** The signed-in member, as the server sends it; stored as `my_data`. */
@@ -253,7 +253,7 @@ async function renew(asker: Asker) {
       const told = (asker.texts ?? FAILURE_TEXTS)[outcome.kind]
       return void (told && asker.toast(told))
     }
-    if (hasCode(outcome, 100)) return void endSession(outcome.msg, asker)
+    if (endsSession(outcome)) return void endSession(outcome.msg, asker)
     return outcome
   }
 

@@ -1,7 +1,7 @@
 /** A line to a chat server that serves one page, and ends with it. */
 import { LOST } from '../../chat/lost'
 import type { Page } from '../../common/page'
-import { hasCode } from '../../common/server/reply'
+import { isAboutSession, renewsSession } from '../../common/server/reply'
 import { isLogin } from '../../common/server/session'
 import { getStorage } from '../../common/shared/storage'
 import { joinFrames } from '../../common/text/json_frames'
@@ -87,10 +87,9 @@ export function connect(
 
   /** A session that has run out is renewed, and the connection with it: nobody has to read of that. */
   async function hear(frame: Frame, from: Socket, token: string | null) {
-    const isStale = hasCode(frame, 300)
-    if (!isStale) heard(frame)
+    if (!renewsSession(frame)) heard(frame)
     else if (frame.act !== 'connect') heard({ ...frame, msg: LOST })
-    if (!isStale && !hasCode(frame, 100)) return
+    if (!isAboutSession(frame)) return
     // Whatever else was sent in it is refused, too: that renews it once.
     if ((await page.heedSession(frame, token ?? '')) && isLogin() && from === socket) start()
   }

@@ -16,7 +16,7 @@ import {
 } from '../../chat/room/unanswered'
 import type { Page } from '../../common/page'
 import { pictureUrl } from '../../common/pictures/picture_address'
-import { entriesOf, hasCode, UNREADABLE } from '../../common/server/reply'
+import { entriesOf, hasCode, isAboutSession, renewsSession, UNREADABLE } from '../../common/server/reply'
 import { giveUp, isKept, settle } from '../../common/shared/unanswered'
 import { tellMoneyMoved } from '../../common/sums'
 import { random } from '../../common/text/random'
@@ -74,7 +74,6 @@ const PUSHED = /^(recv|need|one)_/
 /** Coins go with these. */
 const PAYING = ['send_redbag', 'send_account']
 const TAKING = ['rob_redbag', 'rob_account']
-const isAboutSession = (frame: Frame) => hasCode(frame, 100) || hasCode(frame, 300)
 
 export type Conversation<R extends Message = Message> = ReturnType<typeof useConversation<R>>
 
@@ -183,7 +182,7 @@ export function useConversation<R extends Message>(page: Page, manner: Manner<R>
       giveBack(...refused)
       if (isAboutSession(frame)) keepForLater(...refused.filter(isFile))
       /** The member has nothing to do again. */
-      const isSettled = hasCode(frame, 300) && refused.every(isFile)
+      const isSettled = renewsSession(frame) && refused.every(isFile)
       if (!isRefused && answered && PAYING.includes(answered.act)) tellMoneyMoved()
       const isTold = !PUSHED.test(frame.act) || (tellsAll && hasCode(frame, 1))
       if (isRefused && isTold && !isSettled) toast(frame.msg || UNREADABLE)
