@@ -5,7 +5,7 @@ import { orDash, toCents } from '../../common/text/amounts'
 /** A call of the exchange: `market('buy_list')`. */
 export const market = (action: string) => `${settings.new_lanqi}mcb/McbTrade/${action}`
 
-/** The path of one of its pages. */
+/** The path of one of its pages. The first, `index`, is entered through `market_door.ts`. */
 export const inMarket = (page: string) => `html/common/mcb_transaction/${page}`
 
 /** What the server sends as a number or its text. */
