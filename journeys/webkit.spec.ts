@@ -115,6 +115,20 @@ for (const isOld of [false, true]) {
   })
 }
 
+test('in WebKit who comes back from another site finds what the app wrote last', async ({ iphone, server }) => {
+  const { run, visit } = iphone
+  const read = (key: string) => run((name) => window.pageHost?.store.get(name), key)
+  await expect.poll(() => run(() => 'pageHost' in window)).toBe(true)
+  await run(() => {
+    const { store } = window.pageHost
+    setInterval(() => store.set('draft', `${Math.random()}`)) // some write is always under way
+    addEventListener('pagehide', () => store.set('note', '最后一句'))
+  })
+  await visit('about:blank')
+  await visit(server.address)
+  await expect.poll(() => read('note')).toBe('最后一句')
+})
+
 /** The chooser of files can't be reached from here: this picture is chosen at once, where the browser would open it. */
 async function choosesPicture() {
   const picture = await (await fetch('./static/img/headimg/5.png')).blob()

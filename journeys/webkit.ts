@@ -59,8 +59,10 @@ export async function openWebKit(driver: string, address: string) {
   const text = () => run(readable)
   const onTop = () => run(() => window.pageHost.pages().findLast(({ shown }) => shown)?.id)
 
+  const visit = (url: string) => tell('url', { url })
+
   await tell('window/rect', { width: 390, height: 900 })
-  await tell('url', { url: address })
+  await visit(address)
   /** The app lets a tap go by that nobody can have meant: it came too soon after the last. */
   async function tap(name: string) {
     const element = await find(name)
@@ -70,6 +72,7 @@ export async function openWebKit(driver: string, address: string) {
   }
   return {
     run,
+    visit,
     tap: (name: string) => until(() => tap(name)),
     /** Taps until the button has gone with its box. */
     async leave(name: string) {

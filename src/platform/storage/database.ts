@@ -1,5 +1,6 @@
 /** IndexedDB, as far as the phone needs it: a database with one table. */
 import { ServiceFailure } from '../host'
+import { transact } from './transaction'
 
 /**
  * Runs requests in one transaction: all of them or none. Ends when they are on the disk; "relaxed" ends earlier, when
@@ -29,13 +30,11 @@ export function openTable(name: string): Table {
   return async (mode, act, durability = 'strict') => {
     try {
       database ??= open()
-      const transaction = (await database).transaction(name, mode, { durability })
-      const ended = new Promise<void>((done, fail) => {
-        transaction.oncomplete = () => done()
-        transaction.onabort = () => fail(transaction.error)
-      })
-      const [result] = await Promise.all([act(transaction.objectStore(name)), ended])
-      return result
+      const opened = await database
+      return await transact(
+        () => opened.transaction(name, mode, { durability }),
+        (run) => act(run.objectStore(name)),
+      )
     } catch (error) {
       forget()
       throw explained(error)
