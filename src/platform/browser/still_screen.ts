@@ -10,14 +10,22 @@ interface Words {
   busy: string
 }
 
-/** Stands there when the app's code takes long to come. Gives what takes it away. */
+/** Stands there when the app takes long to come. */
 export function drawOpening() {
-  const screen = make('main', { class: 'phone-still', inert: '' }, make('h1', {}, '澜启'), make('p', {}, '正在打开…'))
+  const note = make('p', { role: 'status' }, '正在打开…')
+  const screen = make('main', { class: 'phone-still', inert: '' }, make('h1', {}, '澜启'), note)
   // Drawn at once it would hold up the disk, and few would see it.
   const late = setTimeout(() => document.body.prepend(screen), 700)
-  return () => {
-    clearTimeout(late)
-    screen.remove()
+  return {
+    /** Says what the member can do about it. */
+    tell(text: string) {
+      screen.removeAttribute('inert')
+      note.textContent = text
+    },
+    end() {
+      clearTimeout(late)
+      screen.remove()
+    },
   }
 }
 
