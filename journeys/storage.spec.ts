@@ -149,3 +149,31 @@ test('what the app writes as it is closed is there at the next start, and nothin
   await started(member)
   expect(await read(member, 'first')).toBe('新')
 })
+
+test('what was kept at closing outlasts a start that got no further than its first write', async ({ phone }) => {
+  await started(phone)
+  await phone.evaluate(() => addEventListener('pagehide', () => window.pageHost.store.set('note', '最后一句')))
+  await phone.addInitScript(() => {
+    if (sessionStorage.getItem('starts')) return
+    sessionStorage.setItem('starts', '1')
+    const { transaction } = IDBDatabase.prototype
+    let writes = 0
+    IDBDatabase.prototype.transaction = function (names, mode, how) {
+      if (mode === 'readwrite' && writes++) throw new Error('The app has ended.')
+      return transaction.call(this, names, mode, how)
+    }
+  })
+  await phone.reload()
+  await started(phone)
+  await phone.reload()
+  await started(phone)
+  expect(await read(phone, 'note')).toBe('最后一句')
+})
+
+test('a disk that never comes leads to a word on what to do', async ({ page, server }) => {
+  await page.addInitScript(() => {
+    indexedDB.open = () => ({}) as IDBOpenDBRequest
+  })
+  await page.goto(server.address)
+  await expect(page.getByText('请关闭此页面，再重新打开')).toBeVisible()
+})

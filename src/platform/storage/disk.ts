@@ -2,7 +2,7 @@
 
 import { ServiceFailure } from '../host'
 import { answer, openTable, type Table } from './database'
-import { keepUnsaved, unsavedBy } from './unsaved'
+import { hasUnsaved, keepUnsaved, unsavedBy } from './unsaved'
 
 /** A place without a text is emptied. */
 export type Change = [place: string, text: string | undefined]
@@ -10,6 +10,8 @@ export type Change = [place: string, text: string | undefined]
 export interface Disk {
   /** What lay there at the start, each to be read when it is needed. Anything but a text is damaged. */
   readonly found: [place: string, read: () => unknown][]
+  /** Places that it has yet to write: there was no room for what the last closing left. */
+  readonly unsaved?: string[]
   /** All changes or none. Fails with a reason that the member can read. */
   write(changes: Change[]): Promise<void>
   /** For when the app ends before they are written: the next start finds them. Each time all that are left. */
@@ -38,48 +40,69 @@ export async function openDisk(turn: Promise<void>): Promise<Disk & { isNew: boo
   const me = crypto.getRandomValues(new Uint32Array(4)).join()
   let isWriter = false
   let isNew = false
-  /** Who wrote before. */
-  let former: string | undefined
 
-  /** The first write takes the place over; from then on no write of another window that is still open gets through. */
-  async function write(changes: Change[], durability?: 'relaxed') {
+  /** Takes the place over. What was left unsaved goes along: a start that is interrupted loses none of it. */
+  const claim = table(
+    'readwrite',
+    (store) => {
+      const writer = store.get(WRITER)
+      writer.onsuccess = () => {
+        isNew = !writer.result
+        store.put(me, WRITER)
+        put(store, unsavedBy(writer.result))
+      }
+    },
+    hasUnsaved() ? 'strict' : 'relaxed',
+  ).then(
+    () => {
+      isWriter = true
+      keepUnsaved(me, [])
+    },
+    () => {}, // on a full disk the next write tries again
+  )
+
+  /** Once the place is taken over, no write of another window that is still open gets through. */
+  async function write(changes: Change[]) {
     let isTaken = false
     /** A full disk takes only what writes nothing at all. */
-    const isOnlyDeleting = changes.length > 0 && changes.every(([, text]) => text === undefined)
+    const isOnlyDeleting = changes.every(([, text]) => text === undefined)
     const all = (store: IDBObjectStore) => {
       const writer = store.get(WRITER)
       writer.onsuccess = () => {
         isTaken = isWriter && !!writer.result && writer.result !== me
-        isNew ||= !writer.result
-        former ??= `${writer.result}`
         if (isTaken) store.transaction.abort()
         else if (writer.result !== me && !isOnlyDeleting) store.put(me, WRITER)
       }
-      for (const [place, text] of changes) text === undefined ? store.delete(place) : store.put(text, place)
+      put(store, changes)
     }
     try {
-      await table('readwrite', all, durability)
+      await table('readwrite', all)
       isWriter ||= !isOnlyDeleting
     } catch (error) {
       throw isTaken ? new ServiceFailure('应用已在另一个窗口打开') : error
     }
   }
 
-  const claim = write([], 'relaxed').catch(() => {}) // on a full disk the next write tries again
   const found = await readAll(table)
   await claim
   // The browser makes a text of what it has read only when it is asked for the result: most of the work at a start.
   const texts = new Map<string, () => unknown>()
-  for (const { key, request } of found)
-    if (typeof key === 'string' && key !== WRITER) texts.set(key, () => request.result)
-  const unsaved = unsavedBy(former ?? '')
+  for (const { key, request } of found) if (typeof key === 'string') texts.set(key, () => request.result)
+  const writer = texts.get(WRITER)?.()
+  texts.delete(WRITER)
+  const unsaved = unsavedBy(writer) // still there on a full disk
   for (const [place, text] of unsaved) text === undefined ? texts.delete(place) : texts.set(place, () => text)
-  if (unsaved.length)
-    await write(unsaved).then(
-      () => keepUnsaved(me, []),
-      () => {},
-    ) // a full disk: the next start tries again
-  return { found: [...texts], isNew, write, keep: (unsaved) => keepUnsaved(me, unsaved) }
+  return {
+    found: [...texts],
+    unsaved: unsaved.map(([place]) => place),
+    isNew,
+    write,
+    keep: (changes) => keepUnsaved(isWriter ? me : writer, changes),
+  }
+}
+
+function put(store: IDBObjectStore, changes: Change[]) {
+  for (const [place, text] of changes) text === undefined ? store.delete(place) : store.put(text, place)
 }
 
 /** All keys and values. A single `getAll` of 20 MB would take several times as long. */

@@ -87,6 +87,14 @@ test('a refused write is told once, fails saved(), and goes out again with the n
   expect([...disk.places.keys()].sort()).toEqual([':a', ':b', ':c'])
 })
 
+test('what a full disk had not yet taken at the start goes out again, with a deletion', async () => {
+  const disk = memoryDisk()
+  disk.places.set(':gone', '1')
+  const store = createStore({}, { ...disk, found: [[':note', () => '最后一句']], unsaved: [':note', ':gone'] })
+  await store.saved()
+  expect([...disk.places]).toEqual([[':note', '最后一句']])
+})
+
 test('a full disk lets go of what is deleted, but of nothing that is to be replaced', async () => {
   const disk = memoryDisk()
   const store = createStore({}, disk)

@@ -33,6 +33,7 @@ export function createStore(
     lists.set(key, Math.max(lists.get(key) ?? 0, Number(number) + 1))
     unchecked.add(key)
   }
+  for (const place of disk.unsaved ?? []) change(place)
 
   function textAt(place: string): string | undefined {
     const text = texts.get(place)
