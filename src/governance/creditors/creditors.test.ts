@@ -110,6 +110,18 @@ test('a hundred candidates are invited at once; what was ticked is gone with the
   expect([count(), sentTo(phone, 'getPreUser').at(-1)]).toMatchObject([0, { type_id: '2', name: '甲' }])
 })
 
+test('who has left the list since they were ticked is not invited again', async () => {
+  const phone = start({ getPreUser: { data: people(1, 2) }, creditorPushCreditor: 'lost' })
+  const page = await phone.visit(`${FOLDER}/invite_creditors`)
+  for (const name of ['成员1', '成员2']) page.target(name).click()
+  phone.replies.getPreUser = { data: people(2) } // the first one was
+  await page.tap('一键邀请')
+  await phone.dialogs.tap('知道了')
+  await page.tap('一键邀请')
+  const sent = sentTo(phone, 'creditorPushCreditor').map(Object.values)
+  expect(sent.map((fields) => fields.filter((value) => /^[12]$/.test(value)))).toEqual([['1', '2'], ['2']])
+})
+
 test('the shareholders confirm the creditors whom they see', async () => {
   const all = { data: people(1, 2), stock_number: 7, sure_staff_ids: '4,5', is_btn: 1, is_btn_msg: '' }
   const phone = start({
