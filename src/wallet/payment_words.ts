@@ -2,6 +2,9 @@
 /** For `lost`: the call may have arrived, so nobody may say that it failed. */
 export const RESULT_UNKNOWN = '网络中断，结果未知。请先核对余额和记录，不要重复提交'
 
+/** Nobody knows whether it is enough. */
+export const BALANCE_UNKNOWN = '余额读取失败，请重试'
+
 export const NO_WECHAT_PAY = '您的手机暂不支持微信支付'
 
 /** The payment service's code when it can't say whether the order was paid. */

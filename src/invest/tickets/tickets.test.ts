@@ -16,14 +16,14 @@ test.each([
 
 test.each([
   [{ mc_coin: '99' }, '沐辰币不足'],
-  [{ err_code: 1, msg: '' }, '沐辰币不足'],
+  [{ err_code: 1, msg: '' }, '余额读取失败，请重试'],
 ])('with a balance like %o no ticket is paid for', async (reply, told) => {
   const phone = testPhone({ replies: { 'MyFunds/index': reply } })
   const page = await phone.visit('html/common/ticket/app_ticket_detail', { item: offer })
   await page.tap('兑换入场券')
   await page.tap('确定兑换')
   await phone.pass(2000)
-  expect([phone.toasts, phone.requests.length]).toEqual([[told], 1])
+  expect([phone.toasts, page.has('删除')]).toEqual([[told], false])
 })
 
 test('nobody is told to have too few coins while the balance is on its way', async () => {

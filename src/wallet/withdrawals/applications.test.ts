@@ -111,6 +111,16 @@ test('a refused list shows that there is nothing', async () => {
   expect(page.text.match(/暂无数据/g)).toHaveLength(3)
 })
 
+test('no other card takes the place of one that is gone', async () => {
+  const { phone, page } = await open(ACCOUNT)
+  phone.replies.bank_new_manage = { data: [{ ...cards[0], id: 4 }] }
+  await page.fire('reload')
+  await page.type('提现金额', '300')
+  await page.tap('同意《相关协议》')
+  await page.tap('确认')
+  expect([phone.toasts, page.field('银行卡').value]).toEqual([['请选择银行卡'], ''])
+})
+
 test('without a card a tap on its field leads to the form that adds one', async () => {
   const phone = testPhone({ replies: { bank_new_manage: { data: [] }, add_bank_start_data: { data: [] } } })
   const page = await phone.visit(ACCOUNT, { type: 2, money: '500', type_name: '账户提现' })

@@ -93,12 +93,37 @@ test.each([
   },
 )
 
+test('only the member changes the card: not a lost answer, nor another order; one that is gone is replaced by none', async () => {
+  const phone = testPhone({ replies })
+  const withdrawal = await phone.visit(page('draw_money'))
+  const card = () => (withdrawal.field('到账银行') as HTMLInputElement).value
+  const reload = (cashWithdrawal: object | string) => {
+    phone.replies.cashWithdrawal = cashWithdrawal as object
+    return withdrawal.fire('reload')
+  }
+  await phone.pass(1)
+  withdrawal.field('到账银行').click()
+  await phone.pass()
+  await reload({ ...replies.cashWithdrawal, data: bankCards.toReversed() }) // while the sheet shows the former order
+  await phone.dialogs.tap('招商银行(5678)')
+  const seen = [card()]
+  for (const answer of ['lost', replies.cashWithdrawal, { ...replies.cashWithdrawal, data: [bankCards[0]] }]) {
+    await reload(answer)
+    seen.push(card())
+  }
+  expect(seen).toEqual(['招商银行(5678)', '招商银行(5678)', '招商银行(5678)', ''])
+  await withdrawal.type('金额', '100')
+  await withdrawal.tap('确定提现')
+  await phone.pass(1500)
+  expect([phone.toasts.at(-1), withdrawal.has('删除')]).toEqual(['请选择银行卡', false])
+})
+
 test('without an answer to the balance nothing can be taken out; refused cards close the page', async () => {
   const phone = testPhone({ replies: { ...replies, 'UserAssets/index': {} } })
   const withdrawal = await phone.visit(page('adapay_draw'), { old: 1 })
   await withdrawal.type('金额', '1')
   await withdrawal.tap('确定提现')
-  expect(phone.toasts).toEqual(['您没这么多钱啊'])
+  expect(phone.toasts).toEqual(['余额读取失败，请重试'])
   phone.phone.back()
   phone.replies.adapay_bank_card_index = { err_code: 1, msg: '暂不可用' }
   await phone.visit(page('adapay_draw'), { old: 1 })
