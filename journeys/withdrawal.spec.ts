@@ -12,7 +12,6 @@ test('a withdrawal, with a wrong payment password on the way, lowers the balance
   await pay(phone, '111111')
   await phone.getByRole('button', { name: '知道了' }).tap()
   await expect(phone.getByText('密码输入错误，请重新输入！')).toBeVisible()
-  await phone.getByRole('button', { name: 'c', exact: true }).tap()
   await pay(phone, '123456')
   await expect(phone.getByRole('alertdialog')).toContainText('提现申请成功')
   await phone.getByRole('button', { name: '知道了' }).tap()

@@ -1,4 +1,4 @@
-import { expect, test, vi } from 'vitest'
+import { afterEach, expect, test, vi } from 'vitest'
 import type { Page } from '../../common/page'
 import { addPage, testPhone } from '../../testing'
 import { keypad } from './keypad'
@@ -10,6 +10,10 @@ const challenges = {
   'AdaPayDraw/getCode': { code: challenge },
   'NewMyFunds/initialData': { a: challenge },
 }
+
+/** One that stayed open would hear the keys of the next test. */
+let closeLast = () => {}
+afterEach(() => closeLast())
 
 /** A page with a keypad. */
 async function visit(
@@ -27,6 +31,7 @@ async function visit(
     return '付款'
   })
   const page = await phone.visit('paying')
+  closeLast = () => pad.close()
   const typeIn = async (digits = '135790') => {
     for (const digit of digits) await page.tap(digit)
   }
@@ -166,6 +171,48 @@ test('a wrong password is told, and a new one pays with a new challenge', async 
   expect(sent()).toHaveLength(4)
   expect(phone.events).toEqual([{ to: 'html-common-money-index', event: 'draw_money' }])
   expect([page.text, starts.mock.calls.length]).toEqual(['付款', 2])
+})
+
+const bankCard = () => pads.toBankCard(1, 9)
+const examFee = () => pads.fee(200, 'http://sappurl.test/balancePay', {}, done)
+
+test.each([
+  ['DrawPay/draw', { err_code: 2, msg: '支付密码错误' }, '密码输入错误，请重新输入！', bankCard],
+  ['DrawPay/getCode', { err_code: 1, msg: '今日已输错5次' }, '今日已输错5次', bankCard],
+  ['DrawPay/getCode', 'lost', '请输入支付密码', bankCard],
+  ['NewMyFunds/initialData', { err_code: 1, msg: '系统维护中' }, '系统维护中', () => pads.gift(5, done)],
+  ['balancePay', { err_code: 1, msg: '支付密码错误' }, '请输入支付密码', examFee],
+])('after %s has brought %o the next digit begins a new password', async (call, answer, prompt, kind) => {
+  const { phone, page, pad, typeIn, pay } = await visit({ [call]: answer })
+  pad().show(kind())
+  await phone.pass(1500)
+  await pay()
+  expect(page.text).toContain(prompt)
+  await typeIn('1')
+  expect(page.text.split('●')).toHaveLength(2)
+  const asked = phone.requests.length
+  await typeIn('35790')
+  await phone.pass(1000)
+  expect(phone.requests.length).toBeGreaterThan(asked)
+})
+
+test('a keyboard types the password, but not under a box', async () => {
+  const { phone, page, pad } = await visit({ 'DrawPay/draw': { err_code: 2, msg: '支付密码错误' } })
+  const press = async (keys: string[]) => {
+    for (const key of keys) document.activeElement?.dispatchEvent(new KeyboardEvent('keydown', { key, bubbles: true }))
+    await phone.pass()
+    return page.text.split('●').length - 1
+  }
+  expect(await press(['1'])).toBe(0)
+  pad().show(bankCard())
+  await phone.pass(1500)
+  expect(page.buttons.filter((name) => !/^\d$/.test(name))).toEqual(['关闭', '清空', '删除'])
+  expect(await press(['1', '2', 'a', 'Backspace', '3', '4'])).toBe(3)
+  await press(['5', '6', '7'])
+  await phone.pass(1000)
+  expect(await press(['1', '2'])).toBe(6)
+  await phone.dialogs.tap('知道了')
+  expect(await press(['1', '2'])).toBe(2)
 })
 
 test.each(['lost', 'timeout'] as const)(

@@ -74,7 +74,7 @@ export function keypad(page: Page, startOver: (reply?: Reply) => unknown = page.
       keys,
       onDigit: type,
       onClear: clear,
-      onBack: dropLast,
+      onDrop: dropLast,
       onClose: own.close,
     })
     panel.mount(layer.appendChild(document.createElement('section')))
@@ -98,9 +98,11 @@ export function keypad(page: Page, startOver: (reply?: Reply) => unknown = page.
   const dropLast = () => isPaying || Object.assign(keys, { digits: keys.digits.slice(0, -1) })
 
   function type(digit: string) {
-    if (isPaying || keys.digits.length === LENGTH) return
-    keys.digits += digit
+    if (isPaying) return
+    // Six that led to nothing still stand there: the next one begins a new password.
+    keys.digits = keys.digits.length < LENGTH ? keys.digits + digit : digit
     if (keys.digits.length < LENGTH) return
+    Object.assign(keys, { prompt: PROMPT, isWrong: false }) // what came of the last ones is over
     isPaying = true
     const done = page.startWaiting()
     const current = pad
@@ -146,6 +148,7 @@ export function keypad(page: Page, startOver: (reply?: Reply) => unknown = page.
     const { digits } = keys
     const reply = await page.ask(challenge.url, { ...challenge.fields }, { wait: challenge.wait })
     if (reply === null) takeAgain()
+    if (reply && !reply.ok) tellRefusal(reply)
     return reply?.ok ? code2(reply[challenge.field], digits) : undefined
   }
 
@@ -162,8 +165,13 @@ export function keypad(page: Page, startOver: (reply?: Reply) => unknown = page.
       if (onReply !== 'stays') own.close()
       return
     }
-    page.toast(reply.msg)
-    Object.assign(keys, { digits: '', prompt: reply.msg, isWrong: true })
+    tellRefusal(reply)
+    empty()
+  }
+
+  function tellRefusal({ msg }: Reply) {
+    page.toast(msg)
+    Object.assign(keys, { prompt: msg || PROMPT, isWrong: true })
   }
 
   function followWithdrawal(reply: Reply) {

@@ -69,6 +69,16 @@ test.each([
   ])
 })
 
+test('after two different entries the next digit begins the repeat anew', async () => {
+  const phone = testPhone({ store, replies: { createPassword: {} } })
+  const page = await phone.visit(`${folder}/get_password`)
+  await typeIn(page, '102030102031')
+  await page.tap('完成')
+  await typeIn(page, '1020301')
+  await page.tap('完成')
+  expect(sent(phone).map(({ fields }) => fields)).toEqual([joined])
+})
+
 test('when nobody knows whether a password has changed, the page asks anew for the one that holds', async () => {
   const phone = testPhone({ store, replies: { verificationPassword: {}, passwordChange: 'lost' } })
   const page = await phone.visit(`${folder}/modify`)
