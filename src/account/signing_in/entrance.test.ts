@@ -92,6 +92,24 @@ test('binds WeChat to an account that exists, without a password', async () => {
   expect([page.isOpen, phone.stored('is_login')]).toEqual([false, null])
 })
 
+test.each([
+  ['html/common/login/register', '注册'],
+  [TEL, '提交'],
+])('on %s the code of an SMS whose answer was lost proves nothing', async (path, button) => {
+  phone.replies.newGetSms = { stoken: challenge }
+  const page = await phone.visit(path, { userInfo })
+  await fill(page, { 请输入电话号码: '13800000001', 请输入运算结果: '12', 请输入验证码: '654321' })
+  await page.tap('获取验证码')
+  await phone.pass(120_000)
+  Object.assign(phone.replies, { newGetSms: 'lost', getSmsByWx: 'lost' })
+  await page.tap('获取验证码')
+  const asked = phone.requests.length
+  await phone.pass(3500)
+  await page.tap(button)
+  expect(phone.toasts.slice(-2)).toEqual(Array(2).fill('网络中断，请重新获取验证码'))
+  expect([page.has('获取验证码'), phone.requests.length]).toEqual([true, asked])
+})
+
 test('a new number needs a password; when its answer is lost, it is asked for again', async () => {
   phone.replies.isRegister = 'timeout'
   const page = await phone.visit(TEL, { userInfo })

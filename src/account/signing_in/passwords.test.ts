@@ -1,4 +1,4 @@
-import { expect, test } from 'vitest'
+import { expect, test, vi } from 'vitest'
 import { fromGbkBase64 } from '../../common/text/gbk'
 import { testPhone } from '../../testing'
 
@@ -130,6 +130,19 @@ test('a forgotten password: captcha, SMS, new password, and back to where it beg
   expect(JSON.stringify(fields)).not.toContain('after_2')
   expect(phone.toasts.at(-1)).toBe('请稍后再试')
   expect(next.isOpen).toBe(true)
+})
+
+test('the code of an SMS is not used up while the page that follows cannot be loaded', async () => {
+  vi.doMock('./passwords', () => Promise.reject(new Error('offline')))
+  const phone = testPhone({ replies: { getCaptcha: {}, getTkBySms: 'lost' } })
+  const page = await phone.visit(FORGET)
+  for (const name of ['手机号', '请输入运算结果', '请输入验证码']) await page.type(name, '123456')
+  await page.tap('找回密码')
+  vi.doUnmock('./passwords')
+  expect([phone.toasts, phone.requests.length]).toEqual([['网络繁忙，请稍后重试'], 1])
+  await phone.pass(3500)
+  await page.tap('找回密码')
+  expect([phone.toasts.at(-1), phone.requests.length]).toEqual(['网络中断，请重新获取验证码', 2])
 })
 
 test('without a valid challenge the new password is not sent in any form', async () => {

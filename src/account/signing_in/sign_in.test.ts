@@ -114,6 +114,23 @@ test('asks for captcha and SMS code when the server wants them, and signs in wit
   expect(phone.stored('is_login')).toBe('1')
 })
 
+test('a code that a lost sign-in may have used up is not called wrong', async () => {
+  const { phone, page } = await signInPage({
+    'NewLogin/doLogin': { err_code: 10, msg: '请完成短信验证' },
+    'NewLogin/getLoginSms': { msg: '已发送', stoken: challenge },
+    'NewLogin/smsLogin': 'lost',
+  })
+  await page.tap('登录')
+  await phone.dialogs.tap('知道了')
+  await page.type('请输入计算结果', '12')
+  await page.tap('发送验证码')
+  await page.type('短信验证码', '4711')
+  await page.tap('登录')
+  expect([phone.toasts.at(-1), page.buttons.includes('发送验证码')]).toEqual(['网络中断，请重新获取验证码', true])
+  await page.tap('登录')
+  expect(sent(phone).filter((call) => call === 'smsLogin')).toHaveLength(1)
+})
+
 test('starts from scratch when the server says so', async () => {
   const { phone, page } = await signInPage({ 'NewLogin/doLogin': { err_code: 101, msg: '请重试' } })
   await page.tap('登录')

@@ -137,7 +137,9 @@ test('a password set from the menu signs the member out', async () => {
 const mobile = { data: '13800000001', mobile: '138****0001', time: 0 }
 
 test('a code can be asked for again 60 seconds after the last one, also when that was before the page opened', async () => {
-  const phone = testPhone({ replies: { getMobile: { ...mobile, time: 20 }, sendSms: 'lost' } })
+  const phone = testPhone({
+    replies: { getMobile: { ...mobile, time: 20 }, sendSms: { err_code: 1, msg: '稍后再试' } },
+  })
   const page = await phone.visit(`${folder}/retrieve`)
   expect(page.buttons).toContain('40s')
   await page.tap('40s')
@@ -146,6 +148,21 @@ test('a code can be asked for again 60 seconds after the last one, also when tha
   await phone.pass(1)
   await page.tap('获取验证码')
   expect([page.buttons.includes('60s'), phone.requests.length]).toEqual([true, 2])
+})
+
+test('the code of an SMS whose answer was lost is not called wrong: another one can be asked for at once', async () => {
+  const phone = testPhone({ replies: { getMobile: { ...mobile, time: 20 }, sendSms: 'lost' } })
+  const page = await phone.visit(`${folder}/retrieve`)
+  for (const name of ['请输入验证码', '请输入密码', '请确认密码']) await page.type(name, '123456')
+  await page.tap('提交') // with the code of an earlier visit
+  await page.tap('获取验证码')
+  await phone.pass(3500)
+  await page.tap('提交')
+  expect([phone.toasts, page.has('获取验证码')]).toEqual([
+    ['请重新获取验证码', '网络中断，请重新获取验证码', '请重新获取验证码'],
+    true,
+  ])
+  expect(phone.requests.map(({ to }) => to.split('/').at(-1))).toEqual(['getMobile', 'sendSms'])
 })
 
 test('nobody gets a code without a number', async () => {
