@@ -2,6 +2,7 @@ import { expect, test } from 'vitest'
 import { testPhone } from '../../testing'
 
 const store = { public_tk: 'T1', is_login: '1', client_id: '7', my_data: '{"id":7}', first_new_allf: '1', vbqw_tk: 'V' }
+const challenge = btoa(`${'048'.repeat(128)}101234567`)
 const secrets = { login_credential: 'secret1' }
 
 test('the old number proves the member, the new one ends the session and closes what belonged to it', async () => {
@@ -41,6 +42,37 @@ test('the old number proves the member, the new one ends the session and closes 
   expect(phone.events).toContainEqual({ to: 'html-common-my', event: 'open_login', payload: undefined })
   await phone.pass(500)
   expect(phone.open).toEqual(['html-common-my'])
+})
+
+test.each([
+  ['at once', { a: challenge }],
+  ['as soon as the server can be reached', 'lost' as const],
+])('a new number whose answer was lost is known to have arrived %s', async (when, start) => {
+  const [old, mobile] = ['13800000001', '13900000009']
+  const data = { id: 7, mobile }
+  const answers = ['lost' as const, { err_code: 300 }, { err_code: 1, msg: '请先验证身份' }]
+  const phone = testPhone({
+    store: { ...store, my_data: JSON.stringify({ id: 7, mobile: old }) },
+    secrets,
+    replies: {
+      resetPhone: () => answers.shift() as object,
+      'NewLogin/initialData': start,
+      doLogin: ({ user_name }) => (user_name === mobile ? { data, public_tk: 'T2' } : { err_code: 1, msg: '账号错误' }),
+    },
+  })
+  const page = await phone.visit('html/common/security/sure_num', { _oldVer: '111111' })
+  await page.type('请输入新电话号码', mobile)
+  await page.type('请输入验证码', '222222')
+  await page.tap('确认修改')
+  expect(phone.dialogs.text).toContain('结果未知')
+  if (when !== 'at once') {
+    phone.replies['NewLogin/initialData'] = { a: challenge }
+    await phone.insist(page, '确认修改')
+  } else await phone.dialogs.tap('知道了')
+  expect(phone.dialogs.text).toContain('手机号已修改')
+  expect(phone.toasts.join()).not.toMatch(/没有提交|验证身份/)
+  await phone.pass(500)
+  expect([phone.open, phone.stored('public_tk')]).toEqual([[], null])
 })
 
 test('an answer proves the member as well; without questions the way leads to them', async () => {
