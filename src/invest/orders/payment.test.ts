@@ -63,6 +63,24 @@ test('a payment that the server has not taken, because the session was renewed, 
   expect(phone.toasts.at(-1)).toContain('刚才的操作没有提交')
 })
 
+test.each([
+  ['the session was renewed', { err_code: 300 }, true],
+  ['the answer was lost', 'lost' as const, false],
+  ['the bank refused', { err_code: 1, msg: '余额不足' }, false],
+])("the bank's code stays in its box when %s: %s", async (_what, answer, stays) => {
+  const store = { is_login: '1', public_tk: 'old', my_data: '{}' }
+  const replies = { quick_pay_order_pre: needs(0), quick_pay_order_pay: answer, 'NewLogin/initialData': 'lost' }
+  const { phone, page } = await payByCard(replies, store)
+  await page.type('短信验证码', '123456')
+  await page.tap('确认')
+  await page.fire('reload') // as a sign-in does
+  if (phone.dialogs.has('知道了')) await phone.dialogs.tap('知道了')
+  await phone.pass(1000)
+  const box = page.element.querySelector<HTMLElement>('[aria-label=快捷支付]')
+  expect(box?.style.display !== 'none').toBe(stays)
+  if (stays) expect([page.field('短信验证码').value, page.text.includes('138****001')]).toEqual(['123456', true])
+})
+
 test('after a payment with unknown result the way back leads to the orders, not to one that says "unpaid"', async () => {
   const phone = testPhone({ replies: { get_order: { data: [] }, payment_bank_list: { data: [card] } } })
   await phone.visit('html/common/hpn/order_list')

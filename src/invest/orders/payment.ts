@@ -39,11 +39,12 @@ export const needOf = (reply: Reply) => Number(reply.data?.text?.needSms ?? Numb
 /** `needOf`: the bank sent a code; it wants none; it has taken the money already. */
 export const NEEDS = { code: 0, nothing: 1, done: 3 }
 
-/** Asks the bank for the money of an order. Every step may already take it. */
+/** Asks the bank for the money of an order. Every step may already take it. `lost`: nobody knows whether it has. */
 export const charge = (
   { change, closePage, fire }: Page,
   action: 'quick_pay_order_pre' | 'quick_pay_order_pay',
   fields: Fields,
+  lost = () => {},
 ) =>
   change(orderCall(action, 'sappUrl3'), fields, {
     waiting: '处理中',
@@ -54,6 +55,8 @@ export const charge = (
       if (reply && !reply.ok) return
       tellMoneyMoved()
       fire(ORDERS, 'reload')
-      if (!reply) closePage({ page: ORDER, still: true }) // it would go on saying that nothing was paid, and offer to pay
+      if (reply) return
+      closePage({ page: ORDER, still: true }) // it would go on saying that nothing was paid, and offer to pay
+      lost()
     },
   })
