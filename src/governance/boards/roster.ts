@@ -3,8 +3,9 @@ import { computed, shallowRef } from 'vue'
 import type { ChangeOptions } from '../../common/change'
 import { askCompany, changeCompany } from '../../common/company'
 import { type Page, usePage } from '../../common/page'
-import type { Reply } from '../../common/server/reply'
+import { entriesOf, type Reply } from '../../common/server/reply'
 import { type ListSource, useOpenedList } from '../../ui/lists/list'
+import { asShown } from '../as_shown'
 import type { Colleague } from '../colleague'
 import { OFFICES } from '../organs'
 
@@ -50,13 +51,13 @@ export const organNamed = (title?: string) => ({ 董事会: BOARD, 监事会: SU
 
 const baseOf = ({ older }: Organ) => (older ? 'website_url' : 'sappUrl')
 
-/** Gives the reply when they are out. `refresh` shows who is left. */
+/** Gives the reply when they are out. `refresh` shows who is left, also when somebody else was faster. */
 export const removeMember = (page: Page, organ: Organ, { id }: OrganMember, refresh: ChangeOptions['refresh']) =>
   changeCompany(
     page,
     `${organ.controller}/delete`,
     { id },
-    { base: baseOf(organ), token: organ.older ? 'address' : 'field', refresh },
+    { base: baseOf(organ), token: organ.older ? 'address' : 'field', refresh, rereads: true },
   )
 
 /** The same, but asks first. */
@@ -73,8 +74,9 @@ export function useRoster(organ: Organ, says?: ListSource<OrganMember>['says']) 
   const { controller, finished = '' } = organ
   /** What the server says beside the members. */
   const about = shallowRef<Partial<Reply>>({})
+  const ask = () => askCompany(page, `${controller}/index`, {}, { base: baseOf(organ) })
   const list = useOpenedList<OrganMember>({
-    ask: () => askCompany(page, `${controller}/index`, {}, { base: baseOf(organ) }),
+    ask,
     rows(reply) {
       about.value = reply
       return reply.ok ? (reply.data ?? []) : undefined
@@ -82,6 +84,20 @@ export function useRoster(organ: Organ, says?: ListSource<OrganMember>['says']) 
     fullPage: Number.POSITIVE_INFINITY,
     says,
   })
+  /** Only those whom the member sees: somebody else may have changed them. */
+  async function confirmMembers() {
+    const isSame = await asShown<Partial<Reply>>(page, {
+      ask,
+      shown: about.value,
+      read: (reply) => reply,
+      part: ({ data }) => entriesOf<OrganMember>(data).map(({ id, level }) => [id, level]),
+      show(now) {
+        about.value = now
+        list.rows.value = entriesOf(now.data)
+      },
+    })
+    if (isSame) await changeCompany(page, `${controller}/finish`, {}, { refresh: list.refresh, rereads: true })
+  }
   const isState = (state: 0 | 1) => computed(() => `${about.value[finished]}` === `${state}`)
 
   return {
@@ -93,6 +109,6 @@ export function useRoster(organ: Organ, says?: ListSource<OrganMember>['says']) 
     takeOut(member: OrganMember) {
       list.rows.value = list.rows.value.filter(({ id }) => id !== member.id)
     },
-    confirmMembers: () => changeCompany(page, `${controller}/finish`, {}, { refresh: list.refresh }),
+    confirmMembers,
   }
 }

@@ -30,6 +30,9 @@ test('the shareholders are complete only at exactly 100 %', async () => {
   // Somebody else has changed a stake meanwhile.
   shareholder = [holder(0, '33.33'), holder(1, '66.67')]
   await phone.pass(3500)
+  await page.tap('确定成员到齐')
+  await phone.dialogs.tap('知道了')
+  expect(page.has('100%')).toBe(true)
   page.target('确定成员到齐').click()
   await page.tap('确定成员到齐')
   expect(phone.requests.filter(({ to }) => to === 'BaseShareholder/sureStockholder')).toHaveLength(1)
