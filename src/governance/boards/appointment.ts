@@ -1,5 +1,6 @@
 /** Whom the board can make an executive. A tap on somebody does it. */
 import { askCompany, changeCompany } from '../../common/company'
+import type { Reply } from '../../common/server/reply'
 import { listPage } from '../../ui/list_pages/list_page'
 import { refusals } from '../../ui/lists/list'
 import { type Person, person } from '../../ui/people/person'
@@ -14,10 +15,14 @@ interface Candidate extends Person {
 }
 
 export const appointment = listPage<Candidate>((page) => {
-  const { closePage, fire } = page
+  const { closePage, fire, reload } = page
   async function appoint({ inside, staff_id, auxiliary_id }: Candidate) {
     const id = isOne(inside) ? staff_id : auxiliary_id
-    const how = { refresh: () => fire('opener', 'reload'), seenIn: '高管成员' }
+    function refresh(reply?: Reply) {
+      fire('opener', 'reload')
+      if (reply && !reply.ok) reload()
+    }
+    const how = { refresh, rereads: true, seenIn: '高管成员' }
     if (await changeCompany(page, 'EnterpriseDirector/choiceManager', { inside, id }, how)) closePage()
   }
   return {

@@ -183,7 +183,7 @@ test.each([
 
 test('a refused objection stays there as it was written', async () => {
   const refusal = { err_code: 1, msg: '您没有该权限' }
-  const phone = start({ 'Creditor/show': {}, 'Creditor/create': refusal })
+  const phone = start({ 'Creditor/show': {}, 'Creditor/index': {}, 'Creditor/create': refusal })
   const page = await phone.visit(`${FOLDER}/member_info`, { data: people(1)[0] })
   await page.tap('对其有异议')
   await page.type('请填写异议内容', '金额不符')

@@ -54,7 +54,7 @@ const invitation = (kind: keyof typeof KINDS) =>
       button: '一键邀请',
       async submit(ids, refresh) {
         if (ids.length > MOST) toast(`最多推荐${MOST}位`)
-        return !!(await changeCompany(page, call, { data: ids.slice(0, MOST) }, { refresh }))
+        return !!(await changeCompany(page, call, { data: ids.slice(0, MOST) }, { refresh, rereads: true }))
       },
     }
   })

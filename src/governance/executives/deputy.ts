@@ -1,6 +1,7 @@
 /** Who stands in for the general manager. */
 import { silent } from '../../common/change'
 import { askCompany, changeCompany } from '../../common/company'
+import type { Reply } from '../../common/server/reply'
 import { pickPage } from '../../ui/list_pages/pick_page'
 import { refusalOr } from '../../ui/lists/list'
 import { colleague } from '../colleague'
@@ -16,7 +17,11 @@ export const deputy = pickPage<Staff>((page) => ({
   button: '完成',
   async submit([chosen]) {
     if (!chosen) return
-    const how = { refresh: () => page.fire('opener', 'loading'), done: silent, seenIn: '公司成员' }
+    function refresh(reply?: Reply) {
+      page.fire('opener', 'loading')
+      if (reply && !reply.ok) page.reload()
+    }
+    const how = { refresh, rereads: true, done: silent, seenIn: '公司成员' }
     if (await changeCompany(page, 'EnterpriseExecutive/deputy', { id: chosen.id }, how)) page.closePage()
   },
 }))

@@ -1,5 +1,6 @@
 /** People who want to join the company become its staff. */
 import { askCompany, changeCompany } from '../../common/company'
+import type { Reply } from '../../common/server/reply'
 import { pickPage } from '../../ui/list_pages/pick_page'
 import { refusals } from '../../ui/lists/list'
 import { type Person, person } from '../../ui/people/person'
@@ -27,7 +28,11 @@ export const staffInvitation = pickPage<Applicant>((page) => {
     async submit(chosen) {
       if (refusal) return toast(refusal)
       const client_ids = chosen.map(({ client_id }) => client_id).join()
-      const how = { base: 'common_url', refresh: () => fire('opener', 'render', {}), seenIn: '管理成员' } as const
+      function refresh(reply?: Reply) {
+        fire('opener', 'render', {})
+        if (reply && !reply.ok) reload()
+      }
+      const how = { base: 'common_url', refresh, rereads: true, seenIn: '管理成员' } as const
       if (await changeCompany(page, 'EnterpriseExecutive/invitation', { client_ids }, how)) reload()
     },
   }

@@ -74,6 +74,7 @@ test('a refused summary keeps its files; one that has arrived is told to the pag
   expect([phone.toasts.at(-1), page.has('纪要.jpg')]).toEqual(['会议尚未开始', true])
 
   phone.replies.editSummary = {}
+  phone.events.length = 0
   await page.tap('上传纪要')
   expect(Object.keys(phone.requests.at(-2)!.fields).sort()).toEqual(['0', 'id', 'tk', 'uuid'])
   expect([phone.toasts.at(-1), page.has('纪要.jpg')]).toEqual(['上传成功', false])

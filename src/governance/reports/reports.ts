@@ -1,5 +1,7 @@
 /** What the other organs submit to the shareholders, a kind at a time. */
 import { askCompany } from '../../common/company'
+import type { Page } from '../../common/page'
+import { entriesOf } from '../../common/server/reply'
 import { listPage } from '../../ui/list_pages/list_page'
 import { refusals } from '../../ui/lists/list'
 import type { Shown } from '../../ui/look/rows'
@@ -26,6 +28,20 @@ export const verdictOf = ({ is_verify }: Report): Shown =>
     text: '待审核',
     tone: 'gold',
   }
+
+/** Where those stand that still wait: the newest come first. */
+const PAGES = 5
+
+/** How one of them stands now. The server tells only whole pages of a kind. */
+export async function readAgain(page: Page, { id }: Report, kind?: string) {
+  const type = REPORTS.findIndex(({ name }) => name === kind) + 1
+  for (let number = 1; number <= PAGES; number++) {
+    const reply = await askCompany(page, 'EnterpriseReportPlan/index', { type, page: number })
+    const rows = entriesOf<Report>(reply?.ok && reply.data)
+    const found = rows.find((it) => it.id === id)
+    if (found || !rows.length) return found
+  }
+}
 
 const kindOf = (type: unknown) => REPORTS[Number(type) - 1] ?? { name: '', organ: '高管' }
 

@@ -57,7 +57,11 @@ test('hidden shareholders are sorted by whether somebody objects; the own entry 
 })
 
 test('a stake is changed, or objected to, once; then the list behind hears of it', async () => {
-  const phone = start({ editStock: { err_code: 1, msg: '股份比例只剩下10%' }, doubtCreate: {} })
+  const phone = start({
+    editStock: { err_code: 1, msg: '股份比例只剩下10%' },
+    getShareholderAllInfo: { data: [holder(7, '3')] },
+    doubtCreate: {},
+  })
   await phone.visit('test', {}, { id: LIST })
   const open = (more = {}) => phone.visit(`${FOLDER}/memberInfo`, { data: holder(7, '3', more) }, { opener: LIST })
   let page = await open({ is_edit: 0, arrs: '' })
@@ -80,8 +84,8 @@ test('a stake is changed, or objected to, once; then the list behind hears of it
   await page.tap('有异议')
   page.target('提交异议').click()
   await page.tap('提交异议')
-  expect(phone.requests.slice(1).map(({ fields }) => fields.doubt)).toEqual(['出资不符'])
-  expect([page.isOpen, told(phone)]).toEqual([false, [`${LIST} doubtSuccess`, `${LIST} reloads`]])
+  expect(phone.requests.flatMap(({ fields }) => fields.doubt ?? [])).toEqual(['出资不符'])
+  expect([page.isOpen, told(phone).slice(-2)]).toEqual([false, [`${LIST} doubtSuccess`, `${LIST} reloads`]])
 })
 
 test('after a lost answer a stake stands there as the server has it', async () => {
