@@ -34,6 +34,8 @@ export interface Grant {
   zsg_type_name?: string
   /** Shares of the income right that it can become. */
   pay_amount: number | string
+  /** Known only here: it has become something else since the server told about it, so that nothing more can be made of it. */
+  isExchanged?: boolean
 }
 
 export interface Dividend {
@@ -55,6 +57,10 @@ export interface Held {
   /** The kind that the member chose. */
   dh_id: number | string
 }
+
+/** After the one at a place was exchanged. */
+export const withoutOne = (grants: readonly Grant[], place: number | string | undefined) =>
+  grants.map((grant, index) => (`${index}` === `${place}` ? { ...grant, isExchanged: true } : grant))
 
 export const HOLDINGS = 'html-common-stock-see_stock'
 

@@ -61,11 +61,13 @@ test('what was exchanged on the list of all lots is gone on the page below, too'
   await phone.dialogs.tap('确认兑换')
   await phone.pay(all)
   expect(phone.requests.at(-1)?.fields).toMatchObject({ id: '4', all_stock_number: '12' })
-  expect([count(all, '兑换沐辰币'), count(detail, '兑换沐辰币')]).toEqual([1, 1])
+  const left = () =>
+    [all, detail].map((page) => ['转换收益权', '兑换沐辰币', '兑换数字权证'].map((name) => count(page, name)))
+  expect(left()).toEqual([Array(3).fill(1), Array(3).fill(1)])
   await all.tap('兑换数字权证')
   await phone.dialogs.tap('确认兑换')
-  expect(phone.requests.at(-1)?.fields).toMatchObject({ id: '4', dh_id: '2' })
-  expect([count(all, '兑换数字权证'), count(detail, '兑换数字权证')]).toEqual([1, 1])
+  expect(phone.requests.at(-1)?.fields).toMatchObject({ id: '5', dh_id: '2' })
+  expect(left().flat()).toEqual(Array(6).fill(0))
 })
 
 test('a lot that is gone from the list of all lots is not taken for another one below', async () => {
@@ -77,6 +79,14 @@ test('a lot that is gone from the list of all lots is not taken for another one 
   await phone.dialogs.tap('确认兑换')
   expect(phone.events.at(-1)).toEqual({ to: DETAIL, event: 'exchange_warrant', payload: { index: '1' } })
   expect(count(detail, '兑换数字权证')).toBe(1)
+})
+
+test('what was exchanged on another phone is offered no more after the refusal', async () => {
+  const { phone, detail } = await open({ 'ExchangeDigitalWarrants/index': { err_code: 1, msg: '没有该股份记录' } })
+  phone.replies.newAllStockRecord = { data: [{ ...grant, id: 5 }] }
+  await detail.tap('兑换数字权证')
+  await phone.dialogs.tap('确认兑换')
+  expect([phone.toasts, count(detail, '兑换数字权证'), count(detail, '转换收益权')]).toEqual([['没有该股份记录'], 1, 1])
 })
 
 test('after a lost answer the member reads that, and finds the true state', async () => {
