@@ -1,5 +1,6 @@
 import { again } from '../../common/change'
 import { changeCompany, companyUrl } from '../../common/company'
+import type { Reply } from '../../common/server/reply'
 import { getVbqwStorage } from '../../common/shared/storage'
 import { family } from '../../ui/family'
 import { form, input } from '../../ui/forms/form'
@@ -9,14 +10,16 @@ import type { Project } from './project'
 
 const pad = family(DigitPad)
 
+const UNKNOWN = '网络中断，结果未知。已支付的项目不再显示在“意向项目”中，请先查看，不要重复支付'
+
 /** Pays what the company wanted to invest in a project. */
 export const transfer = pad((page) => {
   const { closePage, extras, fire, toast } = page
   const { actual_money: money, id, name } = extras<{ data: Project }>().data
-  /** The list tells what has become of it; here it can't be paid again. */
-  function leave() {
+  /** The list tells what has become of it; here it can't be paid again. A refusal may only mean a wrong password. */
+  function refresh(reply?: Reply) {
     fire('opener', 'reload')
-    closePage()
+    if (!reply || reply.ok) closePage()
   }
   return {
     title: '转账',
@@ -25,7 +28,11 @@ export const transfer = pad((page) => {
     to: name && `转给 ${name}`,
     async send(pay_password) {
       const fields = { tk: getVbqwStorage('tk'), pay_password, id, money }
-      await moveMoney(page, companyUrl('EnterpriseMoneyTransfer/index'), fields, leave, { tell: toast })
+      await moveMoney(page, companyUrl('EnterpriseMoneyTransfer/index'), fields, refresh, {
+        tell: toast,
+        lost: UNKNOWN,
+        rereads: true,
+      })
     },
   }
 })

@@ -83,16 +83,20 @@ const project = { id: 8, name: '砚汀仪器', actual_stock: 40_000, actual_mone
 
 test('others say what they would pay, the owner answers each of them once', async () => {
   const answers = [{ err_code: 1, msg: '该意向已处理' }, { msg: '已确认' }]
+  const waits = { data: [{ ...project, intentions: [{ id: 2 }] }] }
   const phone = testPhone({
     store,
-    replies: { 'Release/intentionMoney': {}, sureIntentionMoney: () => answers.shift()! },
+    replies: { 'Release/intentionMoney': {}, sureIntentionMoney: () => answers.shift()!, projectList: waits },
   })
   const other = await phone.visit(path('product_details'), { data: { ...project, is_self: 0 } })
   await other.type('请输入意向金额', '15000')
   await other.tap('提交')
   expect(phone.requests[0].fields).toMatchObject({ tk: 'T208001', project_id: '8', actual_money: '15000' })
+  // The field is empty again: nothing goes out.
+  await other.tap('提交')
+  expect([phone.toasts, phone.requests.length]).toEqual([['填写成功', '请输入意向金额'], 1])
 
-  const intentions = [{ id: 1, company_name: '沐槿生物', actual_money: '14400.00' }]
+  const intentions = [1, 2].map((id) => ({ id, company_name: `企业${id}`, actual_money: '14400.00' }))
   const own = await phone.visit(
     path('product_details'),
     { data: { ...project, is_self: 1, intentions } },
@@ -103,12 +107,9 @@ test('others say what they would pay, the owner answers each of them once', asyn
     await phone.pass(3500)
     await own.tap('确认')
   }
-  expect(phone.requests.at(-1)?.fields).toMatchObject({ id: '1', sure: '1' })
-  expect([phone.toasts, own.has('确认'), own.has('已确认')]).toEqual([
-    ['填写成功', '该意向已处理', '已确认'],
-    false,
-    true,
-  ])
+  // Somebody else had answered the first one.
+  expect(phone.requests.at(-1)?.fields).toMatchObject({ id: '2', sure: '1' })
+  expect(['企业1', '确认', '已确认'].map(own.has)).toEqual([false, false, true])
 })
 
 test('a refused transfer can be tried again, one whose answer was lost can not', async () => {
