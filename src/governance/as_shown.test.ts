@@ -12,39 +12,21 @@ const people = (...names: string[]) =>
   }))
 const board = (...names: string[]) => ({ data: people(...names), director_finish: 0, click_finish: 1 })
 
+const BOARD = 'EnterpriseDirector'
+const holders = (...names: string[]) => ({ shareholder: people(...names), is_btn: 0 })
+const creditors = (...names: string[]) => ({ data: people(...names), is_btn: '1' })
+
 test.each([
-  [
-    'shareholders/directors_supervisors',
-    { i: 1 },
-    'EnterpriseDirector/index',
-    board,
-    '成立',
-    'EnterpriseDirector/finish',
-  ],
-  [
-    'directorate/setChairman',
-    {},
-    'EnterpriseDirector/index',
-    board,
-    '点击确认以下董事会成员',
-    'EnterpriseDirector/finish',
-  ],
-  [
-    ...(['shareholders/member', {}, 'BaseShareholder/index'] as const),
-    (...names: string[]) => ({ shareholder: people(...names), is_btn: 0 }),
-    ...(['确定成员到齐', 'BaseShareholder/sureStockholder'] as const),
-  ],
-  [
-    ...(['creditor/member', {}, 'EnterpriseCompanyCreditor/index'] as const),
-    (...names: string[]) => ({ data: people(...names), sure_staff_ids: `${names.length}`, is_btn: '1' }),
-    ...(['确认债权人', 'EnterpriseCompanyCreditor/sure'] as const),
-  ],
-])('%s confirms only whom the member sees', async (path, extras, call, list, button, confirms) => {
+  ['shareholders/directors_supervisors', { i: 1 }, '成立', `${BOARD}/index`, board, `${BOARD}/finish`],
+  ['directorate/setChairman', {}, '点击确认以下董事会成员', `${BOARD}/index`, board, `${BOARD}/finish`],
+  ['shareholders/member', {}, '确定成员到齐', 'BaseShareholder/index', holders, 'BaseShareholder/sureStockholder'],
+  ['creditor/member', {}, '确认债权人', 'CompanyCreditor/index', creditors, 'CompanyCreditor/sure'],
+])('%s confirms only whom the member sees', async (path, extras, button, call, list, confirms) => {
   const phone = testPhone({
     store: { vbqw_tk: 'T1' },
     replies: { [call]: list('雷敏'), [confirms]: { msg: '确认成功' } },
   })
-  const sent = () => phone.requests.filter(({ to }) => to === confirms)
+  const sent = () => phone.requests.filter(({ to }) => to.endsWith(confirms))
   const page = await phone.visit(`${FOLDER}/${path}`, extras)
 
   // Without an answer nobody knows who is in it now.

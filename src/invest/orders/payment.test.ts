@@ -92,6 +92,23 @@ test('after a payment with unknown result the way back leads to the orders, not 
   expect(phone.open).toEqual(['html-common-hpn-order_list', 'html-common-hpn-order_pay'])
 })
 
+test('an order that may be paid already is asked about first, whichever way it is paid now', async () => {
+  const { phone, page, sent } = await payByCard({ quick_pay_order_pre: needs(1), quick_pay_order_pay: 'lost' })
+  await phone.dialogs.tap('确认')
+  expect(phone.dialogs.text).toContain('支付结果未知')
+  await phone.dialogs.tap('知道了')
+  const isAsked = async () => {
+    expect([phone.dialogs.text, sent()]).toEqual([expect.stringContaining('再提交就可能重复'), 2])
+    await phone.dialogs.tap('取消')
+  }
+  await page.tap('确认支付')
+  await phone.dialogs.tap('确认')
+  await isAsked()
+  await page.tap('二维码支付')
+  await page.tap('确认支付')
+  await isAsked()
+})
+
 test('who leaves at once after paying is back at the orders, not at the payment', async () => {
   const { phone } = await payByCard({ quick_pay_order_pre: needs(3) })
   await phone.screen('html-common-hpn-order_success').tap('查看订单')

@@ -39,6 +39,9 @@ export const needOf = (reply: Reply) => Number(reply.data?.text?.needSms ?? Numb
 /** `needOf`: the bank sent a code; it wants none; it has taken the money already. */
 export const NEEDS = { code: 0, nothing: 1, done: 3 }
 
+/** For `about`: whichever way an order is paid, by card in two steps or by code, it is one payment. */
+export const payingFor = (order_id: unknown) => ['investment order', order_id]
+
 /** Asks the bank for the money of an order. Every step may already take it. `lost`: nobody knows whether it has. */
 export const charge = (
   { change, closePage, fire }: Page,
@@ -49,6 +52,7 @@ export const charge = (
   change(orderCall(action, 'sappUrl3'), fields, {
     waiting: '处理中',
     lost: UNKNOWN,
+    about: payingFor(fields.order_id),
     isYes: () => true, // refusals lead on, too
     tell: silent,
     refresh(reply) {
