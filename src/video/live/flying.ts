@@ -13,7 +13,10 @@ export function useFlying(sky: Readonly<Ref<HTMLElement | null>>) {
     const { default: Flying } = await import('danmaku')
     if (sky.value) flying = new Flying({ container: sky.value, engine: 'dom', speed: SPEED })
   })
-  onBeforeUnmount(() => flying?.destroy())
+  onBeforeUnmount(() => {
+    flying?.destroy()
+    flying = undefined
+  })
   watch(isOn, (on) => (on ? flying?.show() : flying?.hide()))
 
   return {

@@ -1,28 +1,43 @@
-/** Coins for a broadcaster: asked for, said into the room, and paid once the room has passed them on. */
+/** Coins for a broadcaster: asked for, said into the room, and paid whenever the room passes them on. */
+
+import { tellUnknown } from '../../chat/coins/unknown'
 import { silent } from '../../common/change'
 import { usePage } from '../../common/page'
 import type { Reply } from '../../common/server/reply'
 import { settings } from '../../common/shared/settings'
 import { tellMoneyMoved } from '../../common/sums'
-import { RESULT_UNKNOWN } from '../../wallet/payment_words'
+import { phone } from '../../platform/current'
+import { LAST_MOMENT } from './leaving'
 import type { Line } from './live_room'
-import { usePassing } from './passing'
+
+/** In ms: so long who has left waits for what the room may still pass on. */
+const LAST_WAIT = 10_000 - LAST_MOMENT
+
+/** What was said into a room, and not passed on yet, from all pages of a phone. */
+const onTheirWay = new WeakMap<object, Set<Line>>()
+
+const take = (gifts: Set<Line>, { coin }: Line) => {
+  const found = [...gifts].find((gift) => Number(gift.coin) === Number(coin))
+  if (found) gifts.delete(found)
+  return found
+}
 
 export function useSettling(live_video_id: number | string, settled: (line: Line) => void) {
-  const { change, showAlert, startWaiting, toast } = usePage()
-  const passing = usePassing()
-  /** Gifts that the room has been told of, and has neither passed on nor lost. */
-  const onTheirWay = new Set<Promise<unknown>>()
+  const { change, ended } = usePage()
+  const all = onTheirWay.get(phone) ?? new Set()
+  onTheirWay.set(phone, all)
+  /** From a page that was left just now: that one still pays for them, and they are heard here as well. */
+  const former = new Set(all)
+  const own = new Set<Line>()
   let last = Promise.resolve()
 
   async function pay(line: Line) {
-    function refresh(reply?: Reply) {
-      tellMoneyMoved()
-      if (!reply) void showAlert(RESULT_UNKNOWN)
-    }
+    const refresh = (reply?: Reply) => (reply ? tellMoneyMoved() : tellUnknown())
     // The next gift of as many coins is another one, which everybody has seen: it isn't asked about, as a repetition is.
     const anew = { repeatable: true, lost: '' }
-    const how = { refresh, done: silent, insists: true, waiting: false, ...anew } as const
+    // The page may have closed.
+    const tell = (text: string) => phone.dialogs.toast(text)
+    const how = { refresh, tell, done: silent, insists: true, waiting: false, ...anew } as const
     const fields = { coin_sum: line.coin, live_video_id }
     if (await change(`${settings.new_lanqi}mcb/Mcb/live_reward`, fields, how)) settled(line)
   }
@@ -30,23 +45,23 @@ export function useSettling(live_video_id: number | string, settled: (line: Line
   return {
     /** The room has passed a gift on. They are paid one after another, whatever else the page is asking. */
     settle(line: Line) {
-      // Its sender knows it as not given.
-      if (passing.hear(line)) last = last.then(() => pay(line))
+      const gift = take(own, line)
+      if (gift) all.delete(gift)
+      if (gift || !take(former, line)) last = last.then(() => pay(line))
     },
-    /** A gift was said into the room. */
+    /** A gift was said into the room. Nobody knows how long that takes. */
     expect(line: Line) {
-      const outcome: Promise<void> = passing.expect(line).then((hasPassed) => {
-        onTheirWay.delete(outcome)
-        if (!hasPassed) toast('礼物没有送出，沐辰币没有扣除，请重新赠送')
-      })
-      onTheirWay.add(outcome)
+      own.add(line)
+      all.add(line)
     },
-    /** Ends once all are paid: a gift that everybody has seen isn't left without that. */
-    async allPaid() {
-      const done = startWaiting()
-      await Promise.all(onTheirWay)
-      await last
-      done()
+    /** For the line to the room: it stays for these when the page closes. */
+    farewell: { isOwed: () => own.size > 0, patience: LAST_WAIT },
+    /** The line has broken. While the member is there the next one may bring them. */
+    left() {
+      if (!ended.aborted || !own.size) return
+      for (const gift of own) all.delete(gift)
+      own.clear()
+      phone.dialogs.toast('直播间没有回应，礼物可能没有送出，沐辰币没有扣除', 5000)
     },
   }
 }

@@ -100,33 +100,42 @@ test('own gifts are paid one after another and show when they are; their token s
   expect(page.element.innerHTML).not.toContain('t-1')
 })
 
-test('who leaves right after a gift still pays for it', async () => {
-  const { phone, asked, give, hear, join, page } = await enter({ replies: { live_reward: {} } })
+const OWN = { public_tk: 't-1' }
+
+test('a gift is paid whenever the room passes it on, and until then nothing is said', async () => {
+  const { phone, asked, give, hear, join } = await enter({ replies: { live_reward: {} } })
+  await join()
+  for (const _ of ['one', 'another']) {
+    await give('5枚')
+    await phone.dialogs.tap('确认')
+  }
+  await phone.pass(60_000)
+  expect([phone.toasts, phone.dialogs.text, asked('live_reward')]).toEqual([[], '', []])
+  await hear(gift('大强', 5, OWN), gift('大强', 5, OWN))
+  await phone.pass(1000)
+  expect([asked('live_reward').length, phone.dialogs.text]).toEqual([2, ''])
+})
+
+test.each([
+  ['is passed on after that', 9000, 1, []],
+  ['never comes', 10_000, 0, [expect.stringContaining('可能没有送出，沐辰币没有扣除')]],
+])('the page of who leaves closes at once, and a gift that %s', async (_, ms, paid, told) => {
+  const { phone, page, asked, give, join } = await enter({ replies: { live_reward: {} } })
   await join()
   await give('5枚')
   await phone.dialogs.tap('确认')
   phone.phone.back()
-  await phone.pass(1000)
-  expect(page.isOpen).toBe(true)
-  await hear(gift('大强', 5, { public_tk: 't-1' }))
   await phone.pass(500)
-  expect([asked('live_reward').length, page.isOpen]).toEqual([1, false])
-})
+  expect([page.isOpen, phone.toasts]).toEqual([false, []])
 
-test('a gift that the room keeps to itself is told as not given, and not paid when it comes too late', async () => {
-  const { phone, asked, give, hear, join } = await enter({ replies: { live_reward: {} } })
-  await join()
-  await give('5枚')
-  await phone.dialogs.tap('确认')
-  await phone.pass(5000)
-  expect(phone.toasts).toEqual([expect.stringContaining('礼物没有送出')])
-  const own = gift('大强', 5, { public_tk: 't-1' })
-  await hear(own)
-  expect(asked('live_reward')).toEqual([])
-  await give('5枚')
-  await phone.dialogs.tap('确认')
-  await hear(own)
-  expect(asked('live_reward')).toHaveLength(1)
+  // Who comes back hears it on a second line.
+  await phone.visit(ROOM, { d: live })
+  await phone.pass(ms - 500)
+  const own = JSON.stringify(gift('大强', 5, OWN))
+  for (const line of phone.device.sockets) line.onText?.(own)
+  await phone.pass(1000)
+  expect([asked('live_reward').length, phone.toasts]).toEqual([paid, told])
+  expect(phone.device.sockets).toHaveLength(1)
 })
 
 test('who signs in inside a room is known there at once, and pays for gifts', async () => {

@@ -1,6 +1,8 @@
 /** What is said and given in a live room. The socket comes back by itself for as long as the page is open. */
 import { ref, shallowRef } from 'vue'
 import { usePage } from '../../common/page'
+import type { Farewell } from '../../common/page_socket'
+import { member } from '../../common/server/session'
 import { onOtherMember } from '../../common/shared/other_member'
 import { settings } from '../../common/shared/settings'
 import { getStorage } from '../../common/shared/storage'
@@ -26,23 +28,29 @@ interface Hears {
   hear: (line: Line, isOwnGift: boolean) => void
   /** The server has let the page in, again after each break. */
   joined?: () => void
+  /** The line has broken, or the page was closed without one. */
   left?: () => void
 }
 
-export function useLiveRoom(video_id: number | string, { hear, joined, left }: Hears) {
+/** `farewell`: what the line waits for once the page has closed. Default: nothing. */
+export function useLiveRoom(video_id: number | string, { hear, joined, left }: Hears, farewell?: Farewell) {
   const page = usePage()
-  const { after, socket: openSocket } = page
+  const { after, ended, socket: openSocket } = page
   const isJoined = ref(false)
   const lines = shallowRef<readonly Line[]>([])
   let send = (_frame: object) => {}
   let close = () => {}
   let callOff = () => {}
+  /** By the sessions that own gifts were given in: a renewal leaves them the member's, another sign-in doesn't. */
+  const givers = new Map<unknown, unknown>()
+  ended.addEventListener('abort', () => isJoined.value || left?.())
 
   function connect() {
     callOff()
-    const socket = openSocket(settings.video_socket_url)
+    const socket = openSocket(settings.video_socket_url, farewell)
     // The same for as long as this line holds, also when the session is renewed meanwhile.
     const session = { public_tk: getStorage('public_tk'), uuid: getStorage('uuid') }
+    givers.set(session.public_tk, member()?.id)
     const say = (frame: object) => socket.send(JSON.stringify({ ...frame, ...session, video_id }))
 
     socket.onOpen = () => {
@@ -55,7 +63,7 @@ export function useLiveRoom(video_id: number | string, { hear, joined, left }: H
         joined?.()
       }
       // Whose gift it was is told by a token, which goes no further than here.
-      const isOwn = act === 'reward' && !!public_tk && public_tk === session.public_tk
+      const isOwn = act === 'reward' && !!public_tk && givers.has(public_tk) && givers.get(public_tk) === member()?.id
       if (act === 'text' || act === 'reward') hear(line as unknown as Line, isOwn)
     })
     const leave = () => {
