@@ -13,8 +13,8 @@ export interface Video {
   nick_name?: string
   avatar_img?: string
   coin_num?: number | string
-  /** 1 when the member likes it. */
-  is_like?: number | string
+  /** 1 when the member likes it, null while nobody knows. */
+  is_like?: number | string | null
   like_count?: number | string
   leave_msg_count?: number | string
   play_count?: number | string

@@ -53,6 +53,8 @@ export function useActs({ viewer, pause, hasOwnLikes, unsure }: Watched) {
       Object.assign(video, now)
       likes.tell({ id: video.id, ...now })
     }
+    // The member may leave, and come back before the answer does.
+    likes.tell({ id: video.id, is_like: null })
     const how = { refresh, done: silent, waiting: false, repeatable: true, lost: '网络中断，请查看是否已点赞' } as const
     await change(`${settings.new_lanqi}video/Index/dz`, { video_id: video.id }, how)
   })

@@ -57,15 +57,26 @@ export function useComments(
     text.value = ''
     addressee.value = undefined
   }
+  /** A comment whose reply was lost, and what stood there before it. */
+  let doubt: { on: Video; content: string; known: Set<string> } | undefined
+  /** What was typed about the other videos: it stands in the field again with their comments. */
+  const drafts = new Map<Video, [text: string, to?: Addressee]>()
   watch(
-    given,
-    (list) => {
-      const known = new Set(comments.value.map(({ id }) => `${id}`))
+    [given, video],
+    ([list, on], [, before]) => {
       comments.value = list.map((comment) => ({ ...comment }))
-      const hasArrived = list.some(({ content, id }) => content === text.value && !known.has(`${id}`))
-      if (hasArrived) count(video())
-      // An answer can't be sent to another video, and nothing twice whose reply was lost.
-      if (addressee.value || hasArrived) endAnswer()
+      if (before && before !== on) {
+        drafts.set(before, [text.value, addressee.value])
+        ;[text.value, addressee.value] = drafts.get(on) ?? ['']
+      }
+      const to = addressee.value
+      if (to) to.comment = comments.value.find(({ id }) => id === to.comment.id) ?? to.comment
+
+      const sent = doubt
+      if (sent?.on !== on || !list.some((one) => one.content === sent.content && !sent.known.has(`${one.id}`))) return
+      doubt = undefined
+      count(on)
+      if (text.value === sent.content) text.value = ''
     },
     { immediate: true },
   )
@@ -87,7 +98,12 @@ export function useComments(
   async function sendComment({ nick_name, avatar_img, friends_tk: ftk }: NonNullable<ReturnType<typeof member>>) {
     const [content, to] = [text.value, video()]
     const fields = { video_id: to.id, content, level: 0, ftk }
-    const how = { refresh: (answer?: Reply) => answer || unsure(), done: silent, seenIn: '评论' }
+    const known = new Set(comments.value.map(({ id }) => `${id}`))
+    function refresh(reply?: Reply) {
+      doubt = reply ? undefined : { on: to, content, known }
+      if (!reply) unsure()
+    }
+    const how = { refresh, done: silent, seenIn: '评论' }
     const reply = await change(call('comment_create'), fields, how)
     if (!reply) return
     count(to)

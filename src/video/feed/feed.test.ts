@@ -137,8 +137,21 @@ test('after a sign-in the likes are those of the member, and a tap never takes a
   expect([heart(), phone.requests.at(-1)?.to]).toEqual([undefined, 'video/Index/dz'])
 })
 
-test('the first tab hears of a like', async () => {
-  const phone = testPhone({ store, replies: { 'VersionUpdate/update': {}, rmsp: { data: videos(1, 3) }, dz: {} } })
+test.each([
+  ['arrives', {}, ['点赞8', '点赞7']],
+  ['is lost', 'lost', ['点赞8', '点赞7']],
+  // The video is left before that, each time.
+  ['comes later', new Promise<object>(() => {}), ['点赞7', '点赞8']],
+])('a like whose answer %s is known when the video is opened again', async (_, answer, counts) => {
+  let isLiked = false
+  const rmsp = ({ p }: Fields) => ({
+    data: p ? [] : [video(1, { is_like: isLiked ? 1 : 0, like_count: isLiked ? 8 : 7 })],
+  })
+  const dz = () => {
+    isLiked = !isLiked
+    return answer
+  }
+  const phone = testPhone({ store, replies: { 'VersionUpdate/update': {}, rmsp, dz } })
   const tab = await phone.visit('html/common/new_experience')
   for (const _ of '123') await phone.pass(100)
   const feedPage = () => phone.screen(ID).element.querySelector('.slide:not([inert])') as HTMLElement
@@ -152,7 +165,8 @@ test('the first tab hears of a like', async () => {
     await phone.pass(1000)
     return count
   }
-  expect([await like(), await like()]).toEqual(['点赞8', '点赞7'])
+  expect([await like(), await like()]).toEqual(counts)
+  expect(isLiked).toBe(false)
 })
 
 test('a second finger leaves no feed between two videos; wheel and keys move it by one', async () => {
@@ -231,6 +245,34 @@ test('an answer names whom it is for, and shows exactly as it was typed', async 
   await page.tap('发送')
   expect(sent[1]).toMatchObject({ content: '谢谢', level: '0' })
   expect(page.text).toContain('3条评论')
+})
+
+test('what was being typed is there when the comments are opened again, for its own video', async () => {
+  const replies = { 'Index/comment': { data: [comment] }, comment_create: {}, second_comment: { data: [] } }
+  const { page, phone, shown, swipe, tap } = await open({}, { replies })
+  const field = () => page.field('说点什么吧')
+  ;[...shown().querySelectorAll('button')].at(-1)?.focus()
+  await tap('评论')
+  expect(document.activeElement?.getAttribute('aria-label')).toBe('评论')
+  await page.tap('李<强>好')
+  await page.type('说点什么吧', '回复李<强>: 同意')
+  phone.phone.back()
+  await phone.pass(300)
+  expect([document.activeElement?.textContent, page.isOpen]).toEqual(['评论2', true])
+
+  await swipe(300)
+  await tap('评论')
+  expect(field().value).toBe('')
+  await page.tap('关闭')
+  await swipe(-300)
+  await tap('评论')
+  expect(field().value).toBe('回复李<强>: 同意')
+  await page.tap('发送')
+  expect(phone.requests.find(({ to }) => to.endsWith('comment_create'))?.fields).toMatchObject({
+    a_id: '5',
+    level: '1',
+  })
+  expect(field().value).toBe('')
 })
 
 test('a comment that arrived, though its answer was lost, stands in the list and no longer in the field', async () => {

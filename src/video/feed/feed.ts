@@ -2,6 +2,7 @@
 import type { Page } from '../../common/page'
 import { entriesOf } from '../../common/server/reply'
 import { settings } from '../../common/shared/settings'
+import { likes } from '../../tabs/experience/likes'
 import type { Video } from '../videos'
 
 export interface Feed {
@@ -57,7 +58,11 @@ export async function askForLikes({ ask }: Page, feed: Feed) {
     const reply = await ask(`${settings.new_lanqi}${feed.path}`, fields)
     if (!reply?.ok) return false
     const videos = entriesOf<Video>(reply.data)
-    for (const { id, is_like, like_count } of videos) Object.assign(byId.get(`${id}`) ?? {}, { is_like, like_count })
+    for (const { id, is_like, like_count } of videos) {
+      const now = { is_like: Number(is_like), like_count: Number(like_count) }
+      Object.assign(byId.get(`${id}`) ?? {}, now)
+      likes.tell({ id, ...now })
+    }
     id = videos.at(-1)?.id
     if (!id) break
   }
