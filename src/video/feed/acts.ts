@@ -24,7 +24,7 @@ interface Watched {
 }
 
 export function useActs({ viewer, pause, hasOwnLikes, unsure }: Watched) {
-  const { change, openPage, toast, view } = usePage()
+  const { change, ended, openPage, toast, view } = usePage()
   const atFirst = member()?.friends_tk
   /** Who signs in meanwhile counts from then on. */
   function me() {
@@ -51,7 +51,8 @@ export function useActs({ viewer, pause, hasOwnLikes, unsure }: Watched) {
       if (!reply) return unsure()
       const now = { is_like: wasLiked ? 0 : 1, like_count: raised(video.like_count, wasLiked ? -1 : 1) }
       Object.assign(video, now)
-      likes.tell({ id: video.id, ...now })
+      // Once the page has closed, another one may have sent the next like already.
+      if (!ended.aborted) likes.tell({ id: video.id, ...now })
     }
     // The member may leave, and come back before the answer does.
     likes.tell({ id: video.id, is_like: null })
