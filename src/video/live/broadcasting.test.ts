@@ -1,4 +1,4 @@
-import { expect, test } from 'vitest'
+import { expect, test, vi } from 'vitest'
 import { testPhone } from '../../testing'
 import { spanOf, timeOf } from './countdown'
 
@@ -70,4 +70,36 @@ test('a broadcast whose time is over closes by itself', async () => {
   expect(phone.dialogs.text).toContain('直播已结束，即将下播')
   await phone.pass(3000)
   expect(page.isOpen).toBe(false)
+})
+
+/** A film that ends when the camera is turned. */
+function newFilm() {
+  const film = { active: true, getTracks: () => [track], getVideoTracks: () => [track] }
+  const track = { enabled: true, getSettings: () => ({}), stop: () => Object.assign(film, { active: false }) }
+  return film
+}
+
+test('who turns the camera while the broadcast is being opened goes on air with the new film', async () => {
+  const recorded: unknown[] = []
+  class Recorder {
+    static isTypeSupported = () => true
+    state = 'inactive'
+    constructor(readonly film: { active: boolean }) {}
+    start() {
+      if (!this.film.active) throw new Error('The film has ended.')
+      recorded.push(this.film)
+    }
+  }
+  vi.stubGlobal('MediaRecorder', Recorder)
+  vi.stubGlobal('navigator', { mediaDevices: { getUserMedia: async () => newFilm() } })
+  const phone = testPhone({ store, replies: { get_push_url: { push_url: 'ws://push.test/402' } } })
+  const page = await phone.visit(PUSH, { d: { id: 402, end_time: '2099-01-01' } })
+  await page.tap('开始直播')
+  await page.tap('镜头翻转')
+  for (let tries = 0; tries < 2; tries++) {
+    phone.device.sockets.at(-1)?.onOpen?.()
+    await phone.pass()
+  }
+  expect([recorded.length, phone.toasts, page.has('暂停直播')]).toEqual([1, ['开始直播'], true])
+  vi.unstubAllGlobals()
 })

@@ -37,7 +37,7 @@ export function useOnAir(picture: Readonly<Ref<HTMLVideoElement | null>>) {
       await picture.value.play()
     } catch (error) {
       const isRefused = (error as Error).name === 'NotAllowedError'
-      if (!film) trouble.value = isRefused ? '没有相机权限，请在浏览器设置中允许' : '无法使用相机'
+      if (!film?.active) trouble.value = isRefused ? '没有相机权限，请在浏览器设置中允许' : '无法使用相机'
     }
   }
 
@@ -47,16 +47,26 @@ export function useOnAir(picture: Readonly<Ref<HTMLVideoElement | null>>) {
   }
 
   /** True when the film is on its way. */
-  async function begin() {
+  const begin = () => {
+    beginning ??= send().finally(() => {
+      beginning = undefined
+    })
+    return beginning
+  }
+  let beginning: Promise<boolean> | undefined
+  async function send(): Promise<boolean> {
     stop()
     await opening
-    if (!film) return false
+    if (!film?.active) return false
+    const sent = film
     try {
-      pushing = await push(page, address.value, film, comeBack)
+      pushing = await push(page, address.value, sent, comeBack)
     } catch (error) {
       console.warn('The broadcast could not be sent.', error)
     }
-    return !!pushing
+    // Who turns the camera meanwhile ends its film.
+    await opening
+    return film === sent ? !!pushing : send()
   }
   /** The line broke by itself. */
   function comeBack() {

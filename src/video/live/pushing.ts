@@ -73,10 +73,16 @@ const pushPieces: Push = ({ ended, socket: openSocket }, address, film, broken) 
     socket.onOpen = () => {
       const mimeType = KINDS.find((kind) => MediaRecorder.isTypeSupported(kind))
       const options = { mimeType, videoBitsPerSecond: BITS, videoKeyFrameIntervalDuration: WHOLE_PICTURE }
-      recorder = new MediaRecorder(film, options)
-      recorder.ondataavailable = ({ data }) => recorder && data.size && socket.send(data)
-      recorder.start(PIECE)
-      begun({ stop })
+      try {
+        recorder = new MediaRecorder(film, options)
+        recorder.ondataavailable = ({ data }) => recorder && data.size && socket.send(data)
+        recorder.start(PIECE)
+        begun({ stop })
+      } catch (error) {
+        // The film has ended.
+        stop()
+        failed(error)
+      }
     }
     socket.onClose = () => {
       if (recorder) broken()
