@@ -283,7 +283,7 @@ async function renew(asker: Asker) {
     }
     refusal ||= reply.msg
   }
-  clearSession()
-  tellEnd()
-  void phone.dialogs.alert({ text: refusal }).then(() => getStorage('is_login') || closeLeftPages())
+  // Such as after a change of the password on another phone.
+  void phone.dialogs.alert({ text: refusal })
+  leaveToSignIn(asker.openSignIn)
 }
