@@ -1,5 +1,7 @@
 import { getCurrentScope, onScopeDispose } from 'vue'
+import { phone } from '../platform/current'
 import type { Life } from '../platform/host'
+import type { Reply } from './server/reply'
 import { incomplete, isIncomplete } from './server/session'
 
 /**
@@ -22,7 +24,9 @@ export function pageSources({ ended, on, view }: Life, quietly: (ask: () => unkn
   }
   // The end of a session has swallowed some of that: told so after the next sign-in, the page asks once more.
   on('reload', () => {
-    if (isIncomplete(view)) askAgain()
+    if (!isIncomplete(view)) return
+    if (sources.size) askAgain()
+    else phone.pages.reload(view)
   })
 
   return {
@@ -31,6 +35,8 @@ export function pageSources({ ended, on, view }: Life, quietly: (ask: () => unkn
      * has changed. Older contents stay until newer ones have come.
      */
     askAgain,
+    /** For `change`: after a yes the page starts over, else it only asks again. */
+    refresh: (reply?: Reply) => (reply?.ok ? phone.pages.reload(view) : askAgain()),
     /**
      * Records, lists and sums hear `askAgain` by themselves; whoever asks for something else to show says so here. It never
      * overwrites what the member has typed or chosen meanwhile.

@@ -1,4 +1,5 @@
 /** The member's own orders: today's and former ones, to buy and to sell, and what became of each. */
+import type { ChangeOptions } from '../../common/change'
 import type { Page } from '../../common/page'
 import { entriesOf } from '../../common/server/reply'
 import type { Tone } from '../../platform/tone'
@@ -74,7 +75,7 @@ const cancelled = { text: '已取消', tone: '#2288EC' } as const
 const stateOf = (it: CoinOrder, done: string) => (isCancelled(it) ? cancelled : states(done)[+it.status])
 
 /** Cancels what still waits of an order, after a question. `done` shows what became of it. */
-export async function cancelOrder(page: Page, side: Side, id: unknown, done: () => unknown) {
+export async function cancelOrder(page: Page, side: Side, id: unknown, done: ChangeOptions['refresh']) {
   const { action, key } = SIDES[side].cancel
   if (!(await page.showConfirm('要取消这条订单吗？', { title: '提示', yes: '确认' }))) return
   await moveMoney(page, market(action), { [key]: id }, done)
@@ -82,7 +83,7 @@ export async function cancelOrder(page: Page, side: Side, id: unknown, done: () 
 
 const orderList = (side: Side, when: 'today' | 'history') =>
   listPage<CoinOrder>((page) => {
-    const { ask, openPage, reload } = page
+    const { ask, openPage, refresh } = page
     const { verb, done, list, detail, history } = SIDES[side]
     const isToday = when === 'today'
     const type = isToday ? 1 : 2
@@ -108,7 +109,7 @@ const orderList = (side: Side, when: 'today' | 'history') =>
         figures: figures(it),
         lines: [line('状态:', stateOf(it, done)), line('下单时间:', it.create_time)],
         buttons: [
-          isToday && isOpen(it) && { text: '撤销', tone: 'grey', tap: () => cancelOrder(page, side, it.id, reload) },
+          isToday && isOpen(it) && { text: '撤销', tone: 'grey', tap: () => cancelOrder(page, side, it.id, refresh) },
           { text: '详情', tap: () => openPage(inMarket(detail), { d: it }) },
         ],
       }),

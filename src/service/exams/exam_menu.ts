@@ -15,7 +15,7 @@ const COMING: ExamType = { id: '', type_name: '' }
  * The exams of a track, in their order; stand-ins while they are unknown, so that the menu keeps its places. Asks for them
  * at once, or when `load` is called.
  */
-export function useExamTypes({ ask, toast }: Page, track: Track, { atOnce = true } = {}) {
+export function useExamTypes({ ask, onAskAgain, toast }: Page, track: Track, { atOnce = true } = {}) {
   const types = shallowRef<ExamType[]>(iconsOf(track).map(() => COMING))
   const isMissed = ref(false)
   async function load() {
@@ -25,7 +25,10 @@ export function useExamTypes({ ask, toast }: Page, track: Track, { atOnce = true
     if (reply && !reply.ok) toast(reply.msg)
     isMissed.value = !reply
   }
-  if (atOnce) void load()
+  if (atOnce) {
+    void load()
+    onAskAgain(load)
+  }
   return { types, isMissed, load }
 }
 

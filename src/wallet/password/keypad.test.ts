@@ -216,15 +216,18 @@ test('a keyboard types the password, but not under a box', async () => {
 })
 
 test.each(['lost', 'timeout'] as const)(
-  'after a lost reply (%s) nobody says that the payment failed: it is unknown, and the page starts over',
+  'after a lost reply (%s) nobody says that the payment failed: it is unknown, and the page asks for its data again',
   async (answer) => {
-    const { phone, page, pad, pay, starts } = await visit({ 'DrawPay/draw': answer })
+    const again = vi.fn()
+    const { phone, page, pad, pay, starts } = await visit({ 'DrawPay/draw': answer }, ({ onAskAgain }) =>
+      onAskAgain(again),
+    )
     pad().show(pads.toBankCard(1, 9))
     await phone.pass(1500)
     await pay()
     expect(phone.dialogs.text).toContain('结果未知')
     expect(phone.toasts).toEqual([])
-    expect([page.text, starts.mock.calls.length]).toEqual(['付款', 2])
+    expect([page.text, starts.mock.calls.length, again.mock.calls.length]).toEqual(['付款', 1, 1])
   },
 )
 

@@ -29,7 +29,7 @@ const emptyKeys = () => ({ digits: '', prompt: PROMPT, isWrong: false, order: [.
  * `pads.ts`. `startOver` is for a page that can do so in place: after a withdrawal, whatever the server said to it, or
  * without a reply when a payment's outcome is unknown.
  */
-export function keypad(page: Page, startOver: (reply?: Reply) => unknown = page.reload) {
+export function keypad(page: Page, startOver: (reply?: Reply) => unknown = page.refresh) {
   const keys = reactive(emptyKeys())
   let isOpening = false
   /** From the last digit to the reply no key works. */
