@@ -96,6 +96,23 @@ test('a stored proof is never sent again, and one that has arrived neither', asy
   expect(phone.events).toEqual([{ to: 'index', event: 'reload', payload: undefined }])
 })
 
+test('after a lost answer the proofs that have not arrived stay, to be sent', async () => {
+  const answers = ['lost', {}, 'lost']
+  const phone = testPhone({
+    replies: { purchaseRecordShow: order({ pay_credential: '' }), uploadCredential: () => answers.shift() ?? {} },
+  })
+  const page = await phone.visit(cfshop('sure_buy_pro'), { pro_id: 3 })
+  phone.device.pictures.push(picture(), picture(), picture())
+  await page.tap('上传凭证')
+  phone.replies.purchaseRecordShow = order({ verify_status: 0 })
+  await page.tap('确认提交')
+  await phone.dialogs.tap('知道了')
+  expect(page.buttons.filter((name) => name.startsWith('查看'))).toEqual(['查看图片1', '查看图片2'])
+  await page.tap('确认提交')
+  if (phone.dialogs.has('再次提交')) await phone.dialogs.tap('再次提交')
+  expect(phone.requests.filter(({ to }) => to.endsWith('uploadCredential'))).toHaveLength(5)
+})
+
 test('new proofs take the place of one that waits, and one that has passed stays', async () => {
   const phone = testPhone({ replies: { purchaseRecordShow: order({ verify_status: '0' }) } })
   const page = await phone.visit(cfshop('sure_buy_pro'), { pro_id: 3 })
