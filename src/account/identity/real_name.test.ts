@@ -92,7 +92,7 @@ test('a planner whose profile led here is fetched, again if the first call was l
   ])
 })
 
-test('the resident area is asked about, sent and remembered', async () => {
+test('the resident area is asked about, sent and remembered; until a yes the choice stays', async () => {
   const phone = testPhone({ store, replies: { edit_live_area: { msg: '修改成功' } } })
   const page = await phone.visit('html/common/realName/edit_add')
   await page.tap('提交')
@@ -100,9 +100,11 @@ test('the resident area is asked about, sent and remembered', async () => {
   await phone.pass(1)
   await page.tap('常驻地址')
   await page.tap('确认')
-  await page.tap('提交')
-  await phone.dialogs.tap('确认')
-  await phone.dialogs.tap('知道了')
+  for (const answer of [{ err_code: 1, msg: '3年内仅可修改一次' }, 'lost', { msg: '修改成功' }]) {
+    phone.replies.edit_live_area = answer
+    await page.tap('提交')
+    for (const button of ['确认', '再次提交', '知道了']) if (phone.dialogs.has(button)) await phone.dialogs.tap(button)
+  }
   const { fields, base } = phone.requests[0]
   expect(base).toBe('sappUrl3')
   expect(JSON.parse(phone.stored('my_data')!)).toMatchObject({ province: fields.province, district: fields.district })

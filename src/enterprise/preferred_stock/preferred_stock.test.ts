@@ -57,6 +57,23 @@ test.each([
   expect(phone.screen(id).text).toMatch(steps)
 })
 
+test('one agreement is sent, and the pictures for the others stay', async () => {
+  const agreement = (id: number) => ({ id, is_verify: 2, type_name: `协议${id}`, finish_agreement_url: [] })
+  const phone = testPhone({
+    store: { vbqw_tk: 'T208001' },
+    replies: { getInvestmentAgreement: { data: [agreement(1), agreement(2)] }, protocolUpload: {} },
+  })
+  const page = await phone.visit(funds('sign_agreement'))
+  const cards = page.element.querySelectorAll<HTMLElement>('section.pictures')
+  for (const card of cards) {
+    phone.device.pictures = [picture()]
+    card.querySelector<HTMLElement>('.add')?.click()
+    await phone.pass()
+  }
+  await page.tap('确认上传')
+  expect([...cards].map((card) => card.querySelectorAll('img').length)).toEqual([0, 1])
+})
+
 test('only an agreement that has not passed can be sent, with its new pictures, and stays after a broken line', async () => {
   let answer: object | number = 502
   const agreement = (id: number, is_verify: number) => ({

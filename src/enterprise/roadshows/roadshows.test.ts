@@ -80,6 +80,10 @@ test.each([
   await Promise.all([page.tap('提交'), page.tap('提交')])
   expect([phone.toasts, phone.requests.length]).toEqual([['信息输入不完整', '请先申请'], 1])
   await phone.pass(1000)
+  expect([page.isOpen, page.field('请输入姓名').value]).toEqual([true, '王芳'])
+  phone.replies.addRoadShow = { msg: '报名成功' }
+  await page.tap('提交')
+  await phone.pass(1000)
   expect(page.isOpen).toBe(false)
 })
 

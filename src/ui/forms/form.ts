@@ -107,7 +107,7 @@ interface Form<F extends Fields> {
   /** The button stands at the right of the title. */
   inHeader?: boolean
   /** A line under the fields. */
-  note?: string
+  note?: string | (() => string)
   /** Fields with which a card of its own begins, and its heading, if any: `{ licence: '企业证件' }`. */
   groups?: Partial<Record<keyof F, string>>
 }
@@ -145,7 +145,7 @@ export const form = <F extends Fields>(fields: F | ((page: Page) => F), write: (
         { ...rest, submit: () => submit(values) },
         {
           default: () => cards.map(({ title, fields }) => h(Card, { rows: true, title }, () => fields.map(draw))),
-          below: () => note,
+          below: () => (typeof note === 'function' ? note() : note),
         },
       )
   },
