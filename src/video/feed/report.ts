@@ -14,7 +14,7 @@ interface Kind {
 }
 
 export const report = form(
-  ({ ask, extras, toast }) => {
+  ({ ask, extras, onAskAgain, toast }) => {
     const options = reactive<{ text: string; value: number }[]>([])
     async function load() {
       const reply = await ask(`${settings.new_lanqi}video/LiveStudio/spjb_type`, {}, { wait: true })
@@ -23,6 +23,7 @@ export const report = form(
       options.splice(0, options.length, ...kinds)
     }
     void load()
+    onAskAgain(() => options.length || load())
     return {
       video: readOnly('举报视频', extras<{ d: Video }>().d.video_name),
       type_id: field<number | undefined>(
