@@ -1,9 +1,11 @@
 /** What else the server has to answer, about friends, requests and groups: what is alike in the order in which it was sent. */
 import type { Page } from '../../common/page'
+import { delStorage, getStorage, setStorage } from '../../common/shared/storage'
 import { phone } from '../../platform/current'
 import { LOST, SILENCE } from '../lost'
 import type { Connection } from './connection'
-import type { Frame } from './frames'
+import { type Frame, isDone } from './frames'
+import type { Shown } from './shown'
 import type { Words } from './words'
 
 /** What goes with a message to the server that it answers. */
@@ -20,10 +22,13 @@ interface Sent extends Errand {
   frame: Frame
 }
 
-export function createErrands(page: Page, connection: Connection, { tell }: Words) {
+/** Without an answer the friends that the phone knows may be others than the server's. */
+const mattersToFriends = ({ title, frame }: Sent) => !!title || frame.fids === 0
+
+export function createErrands(page: Page, connection: Connection, kept: Shown, { tell }: Words) {
   let sent: Sent[] = []
-  /** Something may have changed at the server without an answer. */
-  let isInDoubt = false
+  /** Stands in the store until that answer has come, however the hub or the app ends. */
+  const doubt = () => `friends_in_doubt_${kept.tk}`
 
   return {
     /** False when the connection is down. */
@@ -31,13 +36,15 @@ export function createErrands(page: Page, connection: Connection, { tell }: Word
       if (!connection.send(frame)) return false
       const own = { ...errand, frame }
       sent.push(own)
+      if (mattersToFriends(own)) setStorage(doubt(), 1)
       if (errand.title || errand.answered) page.after(SILENCE, () => sent.includes(own) && connection.connectNow())
       return true
     },
     /** The errand that the server has answered, if it was one. */
-    answered({ act }: Frame) {
-      const errand = sent.find(({ frame }) => frame.act === act)
+    answered(reply: Frame) {
+      const errand = sent.find(({ frame }) => frame.act === reply.act)
       sent = sent.filter((one) => one !== errand)
+      if (errand && mattersToFriends(errand) && isDone(reply) && !sent.some(mattersToFriends)) delStorage(doubt())
       return errand
     },
 
@@ -50,17 +57,12 @@ export function createErrands(page: Page, connection: Connection, { tell }: Word
       sent = sent.filter((errand) => !lost.includes(errand))
       for (const { asker, title } of lost) if (asker) tell(asker, 'is_not_send', { msg: title ? '' : LOST })
       const titles = lost.flatMap(({ title }) => title ?? [])
-      isInDoubt ||= titles.length > 0 || lost.some(({ frame }) => frame.fids === 0)
       if (!titles.length) return
       void phone.dialogs.alert({
         text: `连接断开，不确定是否成功：${titles.join('、')}。请在重新连接后查看，不要重复提交`,
       })
     },
-    /** Whether all friends have to be fetched anew. Says so once. */
-    takeDoubt() {
-      const was = isInDoubt
-      isInDoubt = false
-      return was
-    },
+    /** Whether all friends have to be fetched anew. */
+    isInDoubt: () => !!getStorage(doubt()),
   }
 }

@@ -69,7 +69,7 @@ export function createHub(page: Page) {
     isOwed: () => outbox.isOwed() || errands.isOwed(),
   })
   const outbox = createOutbox(page, connection, words)
-  const errands = createErrands(page, connection, words)
+  const errands = createErrands(page, connection, kept, words)
 
   /** Asks the server for something. False when the connection is down: who waits for the answer is told, or asks later. */
   function send(frame: Frame, errand: Errand = {}) {
@@ -104,7 +104,7 @@ export function createHub(page: Page) {
     shown.brokers = Number(reply.data?.jjr) || 0
     inbox.holdLive()
     send({ act: 'all_msg' })
-    send({ act: 'chat_friends', fids: errands.takeDoubt() ? 0 : numbersIn(shown.friends, 'fid') })
+    send({ act: 'chat_friends', fids: errands.isInDoubt() ? 0 : numbersIn(shown.friends, 'fid') })
     send({ act: 'groups' })
     for (const act of refused.splice(0)) act()
   }

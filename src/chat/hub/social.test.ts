@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { testPhone } from '../../testing'
+import { type TestPhone, testPhone } from '../../testing'
 import { chatServer, openHub, signedIn } from '../testing'
 
 const friend = (fid: number, mark_name: string) => ({ fid, ftk: `F${fid}`, mark_name })
@@ -62,16 +62,24 @@ test('two friends removed one after the other are both gone, however late the an
   expect(stored('all_friendsME')).toMatchObject({ A: [], C: [] })
 })
 
-test('an answer that the connection takes along leaves the member in doubt, and the friends are fetched anew', async () => {
-  const { phone, hub, server, stored } = await open()
-  await hub.fire('del_f', { d: friend(1, '安若溪') })
-  phone.device.sockets[0].close()
-  await phone.pass(2000)
-  expect(phone.dialogs.text).toContain('不确定是否成功：删除好友')
-  await server.connect({}, { friends: { C: [friend(2, '陈望舒')] } })
-  expect(server.heard).toContainEqual({ act: 'chat_friends', fids: 0 })
-  expect(stored('all_friendsME')).toEqual({ C: [friend(2, '陈望舒')] })
-})
+test.each([
+  ['stays', () => {}],
+  ['leaves', (phone: TestPhone) => phone.phone.back()],
+])(
+  'an answer that the connection takes along leaves the member in doubt, who %s, and the friends are fetched anew',
+  async (_what, leave) => {
+    const { phone, hub, server, stored } = await open()
+    await hub.fire('del_f', { d: friend(1, '安若溪') })
+    leave(phone)
+    phone.device.sockets[0].close()
+    await phone.pass(2000)
+    if (!hub.isOpen) await phone.visit('html/common/new_msg')
+    expect(phone.dialogs.text).toContain('不确定是否成功：删除好友')
+    await server.connect({}, { friends: { C: [friend(2, '陈望舒')] } })
+    expect(server.heard).toContainEqual({ act: 'chat_friends', fids: 0 })
+    expect(stored('all_friendsME')).toEqual({ C: [friend(2, '陈望舒')] })
+  },
+)
 
 test('a group that was refused stands in its form again, until there is one', async () => {
   const { phone, server } = await open()
