@@ -39,6 +39,8 @@ export interface ToHub {
   /** A room has opened. `old_read` is the count that its row had. */
   open_fchat: { datas: Conversation & { old_read?: number } }
   open_gchat: { datas: Conversation & { old_read?: number } }
+  /** The same for a group without messages, which changes no row: it only asks what is on its way there. */
+  coins_asked: { datas: Conversation }
   close_fchat: undefined
   close_gchat: undefined
   /** A page that is about to open the room of a friend says so. */

@@ -162,10 +162,15 @@ export function relayMessages(hub: Hub, ring: () => void) {
       if (datas.content && !isKind(datas, KIND.line, KIND.time)) hub.talks.writeRow(side, datas)
       else hub.talks.changeRow(side, key, (row) => ({ ...row, un_read: 0 }))
       hub.refresh()
-      const d = outbox.grantFor((message) => keyOf(message) === key)
-      if (d) tell(side.room.id, 'coins_sent', { d })
+      tellGrant(datas)
     })
   }
+  hear('coins_asked', ({ datas }) => tellGrant(datas))
+  function tellGrant(whom: Conversation) {
+    const d = outbox.grantFor((message) => keyOf(message) === keyOf(whom))
+    if (d) tell(sideOf(whom).room.id, 'coins_sent', { d })
+  }
+
   hear('change_data', ({ change_data }) => {
     hub.talks.writeRow(sideOf(change_data), change_data, oneMore)
     hub.refresh()

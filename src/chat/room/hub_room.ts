@@ -80,6 +80,7 @@ export function useHubRoom(whom: (Friend | Group) & { un_read?: number }) {
     const sender = last && side === GROUP && pick(last, 'mark_name true_name nick_name mobile')
     const old_read = whom.un_read ?? (side === GROUP ? 0 : undefined)
     if (last || side === FRIEND) tell(TELLS[side.key].opened, { datas: { ...common, ...sender, ...shown, old_read } })
+    else page.fire(HUB.id, 'coins_asked', { datas: common })
   }
   open()
   // However the room closes.

@@ -215,6 +215,23 @@ test('a hub and its room: what arrives live shows in the room and is read', asyn
   expect(JSON.parse(`${phone.stored('friendList_ME')}`)).toMatchObject([{ un_read: 0, content: '好的' }])
 })
 
+test.each([
+  ['a friend', 'new_chat', friend],
+  ['a group', 'new_gchat', group],
+])(
+  'a packet on its way to %s shows in the room that is opened meanwhile, without any message',
+  async (_whom, path, d) => {
+    const phone = testPhone({ store: signedIn })
+    const { hub, server } = await openHub(phone)
+    await hub.fire('send_msg', { d: { ...d, content_type: 12, content: '恭喜发财', coin_num: 8, is_self: 1 } })
+    const room = await phone.visit(`html/common/chat/${path}`, { d })
+    expect(room.text).toContain('恭喜发财金币正在发送…')
+    await server.say({ act: 'send_msg', app_msg_id: 0, id: 5, data: 9, create_time: '2026-12-31 09:00:00' })
+    await phone.pass(30)
+    expect([room.has('恭喜发财'), room.has('正在发送…')]).toEqual([true, false])
+  },
+)
+
 test('after a reconnect the open room shows what was missed, and its conversation stays read', async () => {
   const phone = testPhone({ store: signedIn })
   const { server } = await openHub(phone)
