@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test'
-import { expect, front, open, signIn, tap, test } from './phone'
+import { button, expect, finger, front, open, signIn, tap, test } from './phone'
 
 const mobile = '13900000009'
 const fill = (phone: Page, name: string, text: string) => front(phone).getByPlaceholder(name).fill(text)
@@ -63,8 +63,11 @@ test('somebody registers, forgets the password, changes it, stays signed in with
 
   // The second tap of a double tap isn't meant for the question, nor for what lies beside it.
   const question = phone.getByRole('dialog', { name: '退出登录' })
-  await tap(phone, '退出')
-  for (const top of [468, 120]) await phone.touchscreen.tap(260, top)
+  const touch = await finger(phone)
+  const { x, y } = (await button(phone, '退出').boundingBox())!
+  await touch(x + 50, y + 20, 0)
+  await expect(question).toBeVisible()
+  for (const [i, top] of [468, 120].entries()) await touch(260, top, 150 + i)
   await expect(question).toBeVisible()
   expect(await token()).toBeTruthy()
   await question.getByRole('button', { name: '确定' }).tap()

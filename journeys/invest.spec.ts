@@ -92,7 +92,7 @@ const drawn = (pad: Locator) =>
 test('a name that is written along the phone stands upright in its picture', async ({ member: phone }) => {
   await open(phone, 'html/common/stock/signature')
   const pad = front(phone).getByRole('img', { name: '签名区域' })
-  await phone.waitForTimeout(600) // the page has come to rest
+  await pad.hover() // once the page has come to rest
   await phone.mouse.move(250, 200)
   await phone.mouse.down()
   await phone.mouse.move(230, 600, { steps: 8 })

@@ -1,5 +1,5 @@
-import type { Frame, Page } from '@playwright/test'
-import { expect, front, home, open, tap, test } from './phone'
+import type { Frame, Locator, Page } from '@playwright/test'
+import { actFor, expect, finger, front, home, open, tap, test } from './phone'
 
 const ledger = 'html/common/money/bill'
 const notices = 'html/common/notice/list'
@@ -31,23 +31,18 @@ async function leadOn(frame: () => Frame, next: string) {
   await frame().waitForLoadState()
 }
 
-/** So many ms from one finger to the next, however long the app takes for the first. */
-async function tapOn(phone: Page, x: number, y: number, pause: number, times = 2) {
-  const taps: Promise<void>[] = []
-  while (taps.length < times) {
-    if (taps.length) await phone.waitForTimeout(pause)
-    taps.push(phone.touchscreen.tap(x, y))
-  }
-  await Promise.all(taps)
+/** So many ms from one tap to the next, however long the app takes for the first. */
+async function tapOn(control: Locator, pause: number, times = 2) {
+  const tap = await finger(control.page())
+  const { x, y } = (await control.boundingBox())!
+  await Promise.all(Array.from({ length: times }, (_, i) => tap(x + 20, y + 20, i * pause)))
 }
 
 test('the back arrow always counts, however soon after the last', async ({ member }) => {
   for (const id of ['one', 'two', 'three']) await open(member, ledger, {}, id)
   const arrow = front(member).getByRole('button', { name: '返回' })
   await expect(arrow).toBeVisible()
-  await member.waitForTimeout(500) // somebody has seen it
-  const { x, y } = (await arrow.boundingBox()) as { x: number; y: number }
-  await tapOn(member, x + 20, y + 20, 150)
+  await tapOn(arrow, 150)
   await expect.poll(() => stacked(member)).toEqual(['one'])
 })
 
@@ -64,11 +59,9 @@ for (const [slow, pauses] of [
       await open(member, 'html/common/money/index')
       const entry = front(member).getByRole('button', { name: '考证服务费账户' })
       await expect(entry).toBeVisible()
-      await member.waitForTimeout(1000) // the last try is forgotten
-      const { x, y } = (await entry.boundingBox()) as { x: number; y: number }
-      await tapOn(member, x + 60, y + 25, pause, times)
-      await member.waitForTimeout(1000)
-      expect(await stacked(member)).toEqual(['html-common-money-index', 'html-common-money-service_assets'])
+      await tapOn(entry, pause, times)
+      await member.waitForTimeout(1000) // a wrong page would come meanwhile
+      await expect.poll(() => stacked(member)).toEqual(['html-common-money-index', 'html-common-money-service_assets'])
       await home(member)
     }
   })
@@ -136,26 +129,22 @@ test('with the keyboard open, the field being typed in and the main button can b
 })
 
 test('a reloaded page is where it was', async ({ member }) => {
-  await open(member, ledger)
+  await actFor(member, 'T208001')
+  await open(member, 'html/vbqw/legalPerson/executive/member', {}, 'staff')
   await member.setViewportSize({ width: 390, height: 500 })
-  await expect(
-    front(member)
-      .getByRole('button', { name: /服务费/ })
-      .last(),
-  ).toBeVisible()
+  const department = front(member).getByRole('button', { name: /\d人$/ }).last()
+  for (const loaded of [department, front(member).getByRole('button', { name: '选择代理人' })])
+    await expect(loaded).toBeVisible()
   const place = () =>
     member.evaluate(() => [
-      document.querySelector('[data-page-id=html-common-money-bill] > div')?.scrollTop,
+      document.querySelector('[data-page-id=staff] > div')?.scrollTop,
       document.activeElement?.textContent,
     ])
-  await front(member)
-    .getByRole('button', { name: /服务费/ })
-    .last()
-    .focus()
-  await member.waitForTimeout(300)
+  await department.focus()
   const before = await place()
   expect(before[0]).toBeGreaterThan(100)
-  await member.evaluate(() => window.pageHost.fire('html-common-money-bill', 'reload'))
-  await member.waitForTimeout(300)
+  const former = await department.elementHandle()
+  await member.evaluate(() => window.pageHost.fire('staff', 'loading'))
+  await member.waitForFunction((row) => !row?.isConnected, former)
   await expect.poll(place).toEqual(before)
 })

@@ -227,6 +227,25 @@ export async function read(phone: Page, told = '') {
   await expect(box).toBeHidden()
 }
 
+/**
+ * A finger whose taps have dates, in ms from the first one on. A busy machine passes them on late, and the app would rightly
+ * take the second half of a double tap for one that was meant.
+ */
+export async function finger(phone: Page) {
+  const devtools = await phone.context().newCDPSession(phone)
+  await phone.waitForTimeout(1000) // whoever owns it has seen what lies there
+  let start = 0
+  return async (x: number, y: number, date: number) => {
+    start ||= Date.now()
+    await phone.waitForTimeout(Math.max(start + date - Date.now(), 0))
+    const timestamp = (start + date) / 1000
+    await Promise.all([
+      devtools.send('Input.dispatchTouchEvent', { type: 'touchStart', touchPoints: [{ x, y }], timestamp }),
+      devtools.send('Input.dispatchTouchEvent', { type: 'touchEnd', touchPoints: [], timestamp }),
+    ])
+  }
+}
+
 /** By a button that opens the gallery. */
 export async function addPicture(phone: Page, gallery: string | Locator) {
   const control = typeof gallery === 'string' ? button(phone, gallery).first() : gallery

@@ -34,19 +34,19 @@ async function launch(profile: string) {
   return { page: browser.contexts()[0].pages()[0], kill }
 }
 
-test('what was written a second before the browser is killed is there at the next start', async ({ server }) => {
+test('what has been saved is there at the next start, although the browser was killed', async ({ server }) => {
   const profile = await mkdtemp(join(tmpdir(), 'phone-profile-'))
   const first = await launch(profile)
   await first.page.goto(server.address)
   await started(first.page)
-  await first.page.evaluate(() => {
+  await first.page.evaluate(async () => {
     window.pageHost.store.set('note', '最后一句')
     window.pageHost.store.set(
       'messages',
       JSON.stringify(Array.from({ length: 5000 }, (_, id) => ({ id, content: '你好' }))),
     )
+    await window.pageHost.store.saved()
   })
-  await first.page.waitForTimeout(1000)
   await first.kill()
 
   const second = await launch(profile)
@@ -143,8 +143,10 @@ test('what the app writes as it is closed is there at the next start, and nothin
   await started(member)
   for (const name of ['first', 'second']) expect(await read(member, name)).toHaveLength(15_000)
 
-  await member.evaluate(() => window.pageHost.store.set('first', '新'))
-  await member.waitForTimeout(500)
+  await member.evaluate(() => {
+    window.pageHost.store.set('first', '新')
+    return window.pageHost.store.saved()
+  })
   await member.reload()
   await started(member)
   expect(await read(member, 'first')).toBe('新')

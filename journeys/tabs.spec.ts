@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test'
 import { enter, expect, front, test } from './phone'
-import { humming } from './talks/talking'
+import { humming, playOn, speak } from './talks/talking'
 
 test.use({
   launchOptions: humming,
@@ -138,11 +138,8 @@ test('a member asks the assistant aloud, checks in and reads a message', async (
   const back = () => member.keyboard.press('Escape')
 
   await show('铃果')
-  await button('语音').tap()
-  await button('按住说话').hover()
-  await member.mouse.down()
-  await expect(member.getByRole('timer')).toHaveText('1 s')
-  await member.mouse.up()
+  await playOn(member)
+  await speak(member)
   await expect(front(member)).toContainText('沐辰币怎么得到？')
   await expect(front(member)).toContainText('每日签到就能领')
   await expect(button('停止')).toBeVisible()

@@ -54,11 +54,17 @@ test('a page that breaks says so and leaves the others as they were', async ({ m
 
 test('settings that never come lead to a screen that tries again', async ({ page, server }) => {
   await page.addInitScript(() => {
-    const { timeout } = AbortSignal
-    AbortSignal.timeout = (ms) => timeout.call(AbortSignal, ms / 20)
+    AbortSignal.timeout = () => {
+      const late = new AbortController()
+      addEventListener('late', () => late.abort())
+      return late.signal
+    }
   })
+  const asked = page.waitForRequest('**/settings.json')
   await page.route('**/settings.json', () => {})
   await page.goto(server.address)
+  await asked
+  await page.evaluate(() => dispatchEvent(new Event('late')))
   await expect(page.getByText('没有连接到服务器')).toBeVisible()
   await page.unrouteAll()
   await page.getByRole('button', { name: '重试' }).tap()

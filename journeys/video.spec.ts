@@ -20,7 +20,8 @@ test('a video is filmed and sent; another member finds it, likes it, answers and
   await open(wang, 'html/common/lcs_star/studio')
   await button(wang, '拍摄').tap()
   await wang.getByRole('button', { name: '开始录像' }).tap()
-  await wang.waitForTimeout(16_000)
+  // It counts down from a minute, and a film has at least 15 seconds.
+  await expect(wang.getByRole('timer')).toHaveText(/^0:([0-3]\d|4[0-3])$/)
   const download = wang.waitForEvent('download')
   await wang.getByRole('button', { name: '停止录像' }).tap()
   const clip = await download

@@ -53,8 +53,6 @@ test('the board reads what a supervisor suggests; the creditors bring their comm
   await people(li).last().tap()
   await tap(li, '推荐员工')
   await expect(front(li).getByRole('listitem')).toHaveCount(9)
-  // At the same place as the last tap, an earlier one would be the second half of a double tap.
-  await li.waitForTimeout(400)
   await tap(li, '确认推荐')
   await expect(front(li).getByRole('button', { name: '推荐员工' })).toBeVisible()
   await back(li)

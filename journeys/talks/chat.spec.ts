@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test'
-import { back, button, expect, front, open, row, tapUntil, test } from '../phone'
-import { humming, say, sendPicture, speak, talk } from './talking'
+import { back, button, expect, finger, front, open, row, tapUntil, test } from '../phone'
+import { humming, listen, say, sendPicture, speak, talk } from './talking'
 
 test.use({ launchOptions: humming })
 
@@ -33,8 +33,7 @@ test('two members find each other, chat, and lose nothing while one is away', as
   await sendPicture(zhou)
   await expect(talk(wang).getByRole('button', { name: '图片' })).toBeVisible()
   await speak(zhou)
-  await button(wang, '点击播放').tap()
-  await expect(button(wang, '点击停止')).toBeVisible()
+  await listen(wang)
 
   // A group with both.
   await back(wang)
@@ -96,13 +95,12 @@ test('short messages go out as fast as they are typed', async ({ member: wang })
   await row(wang, /李强/).tap()
   const field = front(wang).getByLabel('消息')
   await field.fill('一')
-  const { x, y } = (await button(wang, '发送').boundingBox()) as { x: number; y: number }
-  await wang.waitForTimeout(1000)
-  for (const next of ['二', '三', '']) {
-    await wang.touchscreen.tap(x + 10, y + 10)
-    await wang.waitForTimeout(200)
+  const tap = await finger(wang)
+  const { x, y } = (await button(wang, '发送').boundingBox())!
+  for (const [i, next] of ['二', '三', ''].entries()) {
+    await tap(x + 10, y + 10, i * 400)
+    await expect(field).toHaveValue('')
     await wang.keyboard.insertText(next)
-    await wang.waitForTimeout(200)
   }
   for (const text of ['一', '二', '三']) await expect(talk(wang).getByText(text, { exact: true })).toBeVisible()
 })

@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test'
 import { back, button, expect, front, open, pay, row, test } from '../phone'
-import { humming, say, sendPicture, speak, talk } from './talking'
+import { humming, listen, say, sendPicture, speak, talk } from './talking'
 
 test.use({ launchOptions: humming })
 
@@ -54,11 +54,9 @@ test('two members become friends, talk over lines of their own, and lose nothing
     await expect(talk(other).getByRole('button', { name: '图片' }).last()).toBeVisible()
     const clip = other.waitForRequest(/\.amr$/)
     await speak(one, 2)
-    await talk(other).getByRole('button', { name: '点击播放' }).last().tap()
+    await listen(other)
     const { pathname } = new URL((await clip).url())
     expect(await (await fetch(new URL(pathname, server.address))).text()).toMatch(/^#!AMR\n/)
-    await expect(button(other, '点击停止')).toBeVisible()
-    await button(other, '点击停止').tap()
     await button(one, '文字').tap()
   }
   await expect(talk(wang).getByRole('button', { name: '图片' })).toHaveCount(2)

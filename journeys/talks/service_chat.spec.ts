@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test'
 import { back, button, expect, front, open, pay, test } from '../phone'
-import { humming, say, sendPicture, speak, talk } from './talking'
+import { humming, listen, say, sendPicture, speak, talk } from './talking'
 
 test.use({ launchOptions: humming })
 
@@ -22,9 +22,8 @@ test('a member and who serves them talk, and lose nothing while one is away', as
   await expect(talk(li).getByRole('button', { name: '图片' })).toBeVisible()
   const clip = wang.waitForRequest(/\.amr$/)
   await speak(li)
-  await button(wang, '点击播放').tap()
+  await listen(wang)
   expect(await (await wang.request.get((await clip).url())).text()).toMatch(/^#!AMR\n/)
-  await expect(button(wang, '点击停止')).toBeVisible()
 
   await button(wang, '更多').tap()
   await button(wang, '红包').tap()

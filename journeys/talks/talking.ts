@@ -1,7 +1,7 @@
 /** What members do in a chat. */
 import type { Page } from '@playwright/test'
 import { chromiumSandbox, findChromium } from '../../tools/chromium.js'
-import { addPicture, button, expect, front } from '../phone'
+import { addPicture, button, expect, front, tapUntil } from '../phone'
 
 /** A browser with a camera that shows a clock, and a microphone that hums. */
 export const humming = {
@@ -28,6 +28,25 @@ export async function speak(phone: Page, seconds = 1) {
   await button(phone, '语音').tap()
   await button(phone, '按住说话').hover()
   await phone.mouse.down()
-  await expect(front(phone).getByRole('timer')).toHaveText(`${seconds} s`)
+  const said = async () => Number.parseInt(await front(phone).getByRole('timer').innerText(), 10)
+  await expect.poll(said).toBeGreaterThanOrEqual(seconds)
   await phone.mouse.up()
+}
+
+/** On a busy machine a sound would be over before anybody looks: from now on each goes on until it is stopped. */
+export const playOn = (phone: Page) =>
+  phone.evaluate(() => {
+    const { start } = AudioBufferSourceNode.prototype
+    AudioBufferSourceNode.prototype.start = function (...when) {
+      this.loop = true
+      start.apply(this, when)
+    }
+  })
+
+/** Plays the last clip, and stops it. */
+export async function listen(phone: Page) {
+  await playOn(phone)
+  const stop = talk(phone).getByRole('button', { name: '点击停止' })
+  await tapUntil(talk(phone).getByRole('button', { name: '点击播放' }).last(), stop)
+  await stop.tap()
 }
