@@ -131,8 +131,8 @@ test('with the keyboard open, the field being typed in and the main button can b
 test('a reloaded page is where it was', async ({ member }) => {
   await actFor(member, 'T208001')
   await open(member, 'html/vbqw/legalPerson/executive/member', {}, 'staff')
-  await member.setViewportSize({ width: 390, height: 500 })
-  const department = front(member).getByRole('button', { name: /\d人$/ }).last()
+  await member.setViewportSize({ width: 390, height: 350 })
+  const department = front(member).getByRole('button', { name: '研发部' })
   for (const loaded of [department, front(member).getByRole('button', { name: '选择代理人' })])
     await expect(loaded).toBeVisible()
   const place = () =>
