@@ -44,8 +44,9 @@ export function tellLosses({ toast }: Pick<Page, 'toast'>, room: Room, draft: { 
   tellLostCoins(room)
 }
 
-/** Whether coins may go out: while nobody knows what became of the last ones, the member is asked. */
-export async function mayPay(page: Pick<Page, 'showConfirm'>, room: Room) {
+/** Whether coins may go out: one after another and, while nobody knows what became of the last ones, only if they are meant. */
+export async function mayPay(page: Pick<Page, 'showConfirm' | 'toast'>, room: Room) {
+  if (onItsWay(coins(room)).length) return page.toast('沐辰币正在发送，请稍候')
   if (!isInDoubt(coins(room))) return true
   if (!(await meansAgain(page))) return false
   endDoubt(coins(room))
