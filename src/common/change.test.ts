@@ -1,6 +1,6 @@
 import { expect, test, vi } from 'vitest'
 import { lateReply, testPhone } from '../testing'
-import { again, type Part } from './change'
+import { again, type Part, silent } from './change'
 
 const url = 'http://sappurl.test/any/Project/create'
 const renewal = {
@@ -150,6 +150,13 @@ test.each([
   await phone.pass(10)
   expect([sent(), phone.toasts.at(-1)]).toEqual([count, expect.stringContaining(told)])
   expect(phone.phone.pages.find('blank')?.element.hasAttribute('inert')).toBe(false)
+})
+
+test('a session that could not be renewed is told as that', async () => {
+  const { phone, send } = await start({ err_code: 300, msg: '' })
+  phone.replies['NewLogin/initialData'] = 'lost'
+  await send({ tell: silent })
+  expect(phone.toasts.at(-1)).toContain('没有更新成功')
 })
 
 test('several that belong together are one yes; after a refusal each reason is told once', async () => {

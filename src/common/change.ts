@@ -6,7 +6,7 @@ import { withoutSecrets } from './server/log'
 import { type Reply, replyWith } from './server/reply'
 import type { Sending } from './server/server'
 import { isLogin, renewalEnds } from './server/session'
-import { tellUnsent } from './server/unsent'
+import { NOT_RENEWED, tellUnsent } from './server/unsent'
 import { getVbqwStorage } from './shared/storage'
 import { endDoubt, expectAnswer, giveUp, isInDoubt, isKept, settle } from './shared/unanswered'
 import type { Fields } from './text/form_body'
@@ -142,7 +142,7 @@ export function pageChange({ ended }: Life, words: Words, deliver: Deliver) {
     /** Ends when the page shows what has changed. */
     let isSeen: unknown
     try {
-      if (phone.network === 'none') return void (await (told.tell ?? words.toast)(OFFLINE))
+      if (phone.network === 'none') return void (await tellWhy(OFFLINE, told))
       // What may have arrived before goes out again only when the member means it.
       const doubts = parts.map((part) => subjectOf(part, told.about)).filter(isInDoubt)
       if (doubts.length && !(await meansAgain(words))) return
@@ -162,7 +162,7 @@ export function pageChange({ ended }: Life, words: Words, deliver: Deliver) {
 
   /** Gives whether the server said yes. */
   async function tellOutcome(outcome: Outcome, { refresh, tell = words.toast, done = tell, ...told }: Told) {
-    if (typeof outcome === 'string') return void (await tell(outcome))
+    if (typeof outcome === 'string') return void (await tellWhy(outcome, { tell }))
     if (outcome === null) return void tellUnsent()
     if (!outcome) {
       // First the word: the page may ask for what it shows once more, or close.
@@ -177,6 +177,10 @@ export function pageChange({ ended }: Life, words: Words, deliver: Deliver) {
     return isYes
   }
 
+  /** Nothing has been done. The caller gets no reply to tell that by itself. */
+  const tellWhy = (text: string, { tell }: Pick<Told, 'tell'>) =>
+    tell && tell !== silent ? tell(text) : words.toast(text)
+
   async function tellUnknown({ seenIn, lost = unknown(seenIn), look }: Pick<Told, 'seenIn' | 'lost' | 'look'>) {
     if (!look) return words.showAlert(lost)
     if (await words.showConfirm(lost, { title: '提示', yes: '去查看', no: '知道了' })) await look()
@@ -186,7 +190,7 @@ export function pageChange({ ended }: Life, words: Words, deliver: Deliver) {
   async function insist(send: () => Promise<Outcome>, tries: number): Promise<Outcome> {
     const outcome = await send()
     if (outcome !== null) return outcome
-    await renewalEnds()
+    if (!(await renewalEnds())) return NOT_RENEWED
     return tries > 1 && isLogin() ? insist(send, tries - 1) : null
   }
 

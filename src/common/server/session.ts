@@ -225,21 +225,27 @@ function leaveToSignIn(openSignIn: Asker['openSignIn']) {
   setTimeout(() => getStorage('is_login') || tellEnd(), 500)
 }
 
-const renewals = new WeakMap<object, Promise<void>>()
+const renewals = new WeakMap<object, Promise<boolean>>()
 
 /**
  * Signs in again in the background. There is one renewal at a time, whoever asks; it outlives the page that began it.
  */
-export function renewSession(asker: Asker): Promise<void> {
+export function renewSession(asker: Asker): Promise<boolean> {
   const running = renewals.get(phone)
   if (running) return running
-  const renewal = renew(asker).finally(() => renewals.delete(phone))
+  const old = getStorage('public_tk')
+  const renewal = renew(asker)
+    .then(() => getStorage('public_tk') !== old)
+    .finally(() => renewals.delete(phone))
   renewals.set(phone, renewal)
   return renewal
 }
 
-/** For who has lost an answer to a renewal: ends with the one that is under way, at once when there is none. */
-export const renewalEnds = async () => renewals.get(phone)
+/**
+ * For who has lost an answer to a renewal: ends with the one that is under way, at once when there is none. False when that
+ * has failed, and the session is as old as it was.
+ */
+export const renewalEnds = async () => (await renewals.get(phone)) ?? true
 
 async function renew(asker: Asker) {
   const old = getStorage('public_tk')
