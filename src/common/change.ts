@@ -65,7 +65,7 @@ export interface ChangeOptions extends Omit<Delivery, 'outlives'> {
    * What it is about: while nobody knows whether that has arrived, the member is asked before it goes out again. Default:
    * the call, and whom and what its fields name. One payment may have several calls, one video several comments.
    */
-  about?: unknown
+  about?: string
   /** Goes out again by itself once the session has been renewed: there is nothing that the member could tap again. */
   insists?: boolean
   /** Default: `err_code` is 0. */
@@ -102,8 +102,8 @@ const SUBJECT = /(^|_)(id|ids|mobile)$/
 const CARD = /^(card_id|c_id)$/
 
 /** Which company it is for counts. The token that says so is kept nowhere else: the name stands for it. */
-function subjectOf([url, fields]: Part, about?: unknown) {
-  if (about !== undefined) return JSON.stringify(about)
+function subjectOf([url, fields]: Part, about?: string) {
+  if (about) return about
   const token = getVbqwStorage('tk')
   const isForCompany = !!token && (fields.tk === token || url.includes(token))
   const counts = ([name, value]: [string, unknown]) =>

@@ -40,7 +40,7 @@ export const needOf = (reply: Reply) => Number(reply.data?.text?.needSms ?? Numb
 export const NEEDS = { code: 0, nothing: 1, done: 3 }
 
 /** For `about`: whichever way an order is paid, by card in two steps or by code, it is one payment. */
-export const payingFor = (order_id: unknown) => ['investment order', order_id]
+export const payingFor = (order_id: unknown) => `investment order ${order_id}`
 
 /** Asks the bank for the money of an order. Every step may already take it. `lost`: nobody knows whether it has. */
 export const charge = (

@@ -35,7 +35,8 @@ const FORMAL = 2
 const paper = family(ExamPaper)
 
 /** What both papers share. */
-const paperOf = ({ ask, change, closePage, extras, toast }: Page, score_type: number) => {
+const paperOf = (page: Page, score_type: number) => {
+  const { ask, change, closePage, extras, toast } = page
   const { _id: type_id, type: track } = extras<Exam>()
   return {
     track,
@@ -48,7 +49,11 @@ const paperOf = ({ ask, change, closePage, extras, toast }: Page, score_type: nu
       change(
         url,
         { type_id, score_type, subject_id, answer },
-        { refresh: nowhere, seenIn: SCORES[+track] ?? '成绩证书查看' },
+        {
+          refresh: nowhere,
+          seenIn: SCORES[+track] ?? '成绩证书查看',
+          look: () => openExams(page, 'see_certificate', { type: track, is_pass: 0, _id: 0 }),
+        },
       ),
   }
 }

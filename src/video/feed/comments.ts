@@ -95,6 +95,9 @@ export function useComments(
     return reply?.ok
   }
 
+  /** Another comment on the same video is no repetition. */
+  const aboutText = (content: string) => `comment on ${video().id}: ${content}`
+
   async function sendComment({ nick_name, avatar_img, friends_tk: ftk }: NonNullable<ReturnType<typeof member>>) {
     const [content, to] = [text.value, video()]
     const fields = { video_id: to.id, content, level: 0, ftk }
@@ -103,7 +106,7 @@ export function useComments(
       doubt = reply ? undefined : { on: to, content, known }
       if (!reply) unsure()
     }
-    const how = { refresh, done: silent, seenIn: '评论' }
+    const how = { refresh, about: aboutText(content), done: silent, seenIn: '评论' }
     const reply = await change(call('comment_create'), fields, how)
     if (!reply) return
     count(to)
@@ -126,7 +129,8 @@ export function useComments(
       endAnswer()
       said(comment, sent ?? comment)
     }
-    if (await change(call('comment_create'), fields, { refresh, done: silent, seenIn: '评论' })) endAnswer()
+    const how = { refresh, about: aboutText(content), done: silent, seenIn: '评论' }
+    if (await change(call('comment_create'), fields, how)) endAnswer()
   }
 
   const [send] = once(async () => {

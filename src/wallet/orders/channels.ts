@@ -10,7 +10,8 @@ import type { ServiceFailure } from '../../platform/host'
 import { family } from '../../ui/family'
 import { inWallet } from '../in_wallet'
 import { moveMoney } from '../move_money'
-import { NO_WECHAT_PAY, RESULT_UNKNOWN, refusalOf, UNKNOWN } from '../payment_words'
+import { RESULT_UNKNOWN } from '../payment_words'
+import { payByWeChat } from '../wechat_pay'
 import ChannelPage from './ChannelPage.vue'
 import { lists, orderCall } from './orders'
 
@@ -21,22 +22,6 @@ interface Order {
   /** Yuan, as the member chose or typed them. */
   pay_num: number | string
   r_id: number
-}
-
-/** Hands an order to WeChat Pay. Gives what went wrong, if anything did, and whether it may have been paid. */
-async function payByWeChat(order: string): Promise<{ wrong?: string; mayBePaid?: boolean }> {
-  try {
-    if (!(await phone.paymentServices()).includes('wxpay')) return { wrong: NO_WECHAT_PAY }
-  } catch (failure) {
-    return { wrong: `获取支付通道失败：${(failure as Error).message}` }
-  }
-  try {
-    await phone.pay('wxpay', order)
-    return { mayBePaid: true }
-  } catch (failure) {
-    const { code } = failure as ServiceFailure
-    return { wrong: refusalOf(code), mayBePaid: code === UNKNOWN }
-  }
 }
 
 export const payment = channel((page) => {
@@ -51,7 +36,9 @@ export const payment = channel((page) => {
       // Nothing is paid yet.
       const order = await change(orderCall('pay_order'), { shop_id: 1, r_id, pay_type: 1 }, { ...again, done: silent })
       if (!order) return
-      const { wrong, mayBePaid } = await payByWeChat(JSON.stringify(order.data))
+      const paid = await payByWeChat(page, 'recharge', order.data)
+      if (!paid) return
+      const { wrong, mayBePaid } = paid
       toast(wrong ?? '支付成功')
       if (!mayBePaid) return
       tellMoneyMoved()
