@@ -8,7 +8,7 @@ export default defineConfig({
   test: {
     environment: 'happy-dom',
     testTimeout: 60_000,
-    setupFiles: 'src/testing_dom.ts',
+    setupFiles: ['src/testing_dom.ts', 'src/testing_time.ts'],
     include: ['src/**/*.test.ts', 'sandbox/**/*.test.ts'],
     css: false,
   },

@@ -1,3 +1,4 @@
+import { once } from 'node:events'
 import { type OutgoingHttpHeaders, request } from 'node:http'
 import { text } from 'node:stream/consumers'
 import { afterAll, beforeAll, expect, test, vi } from 'vitest'
@@ -37,9 +38,9 @@ const upload = () =>
 test('an upload that breaks off harms nobody else', async () => {
   const torn = post(TYPE)
   torn.write(BODY[0] + BODY[1].slice(0, -12))
-  await new Promise((done) => setTimeout(done, 50))
+  const [incoming] = await once(server, 'request')
   torn.destroy()
-  await new Promise((done) => setTimeout(done, 50))
+  await new Promise((done) => incoming.once('close', done))
   expect(JSON.parse(await upload())).toMatchObject({ err_code: 0, data: [[{ a: '好' }], ['图.png 12345']] })
 })
 
