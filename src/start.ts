@@ -11,13 +11,16 @@ import {
   withSettings,
 } from './common/shared/settings'
 import { pages } from './pages'
+import { fetchAhead } from './platform/browser/ahead'
 import { bindBackKey } from './platform/browser/back_key'
 import { browserDevice } from './platform/browser/browser_device'
 import { inTurn, nextPicture } from './platform/browser/in_turn'
 import { bindKeyTaps } from './platform/browser/key_taps'
+import { followBuilds } from './platform/browser/new_build'
 import { pageHost } from './platform/browser/page_host'
 import { bindKeyboard } from './platform/browser/soft_keyboard'
 import { usePhone } from './platform/current'
+import type { Life } from './platform/host'
 import { createPhone } from './platform/pages/phone'
 import { forgetPicked } from './platform/storage/cache'
 import type { OwnDisk } from './platform/storage/own_disk'
@@ -34,17 +37,19 @@ export async function startPhone({ disk, warning }: OwnDisk, raw: RawSettings, e
   judgeTaps()
   const trusted = pageOrigins()
   trusted.delete(location.origin) // a page of our own origin could reach into the app
+  const sayWhy = followBuilds()
+  async function draw(life: Life, box: HTMLElement, load: string) {
+    if (Object.hasOwn(pages, load)) return drawScreen(pages[load], life, box)
+    const { drawFrame } = await import('./platform/pages/outside')
+    return drawFrame(phone, life, box, load, trusted)
+  }
   const phone = createPhone({
     device: browserDevice(settings.phone),
     store: createStore({}, disk, (text) => void phone.dialogs.alert({ text })),
     elements: { pages: element('pages'), dialogs: element('dialogs') },
     hasPath: (path) => Object.hasOwn(pages, path),
     standIns: hostedPages(),
-    draw: inTurn(async (life, box, load) => {
-      if (Object.hasOwn(pages, load)) return drawScreen(pages[load], life, box)
-      const { drawFrame } = await import('./platform/pages/outside')
-      return drawFrame(phone, life, box, load, trusted)
-    }),
+    draw: inTurn((life, box, load) => draw(life, box, load).catch(sayWhy)),
     preload: (path) => void Promise.resolve(pages[path]?.()).catch(() => {}), // the tap itself tries again
     pageOrigin: settings.phone.pages,
     callOrigins: callOrigins().add(location.origin),
@@ -64,4 +69,5 @@ export async function startPhone({ disk, warning }: OwnDisk, raw: RawSettings, e
   window.pageHost = pageHost(phone, withSettings)
   // A session can end at any time: then the member waits for these.
   setTimeout(() => ['html/common/login/login_fic', 'html/common/login/login'].forEach(phone.pages.preload), 2000)
+  fetchAhead()
 }

@@ -1,5 +1,6 @@
 import { type Component, createApp } from 'vue'
 import { type Life, ServiceFailure } from '../platform/host'
+import { MISSED } from '../platform/late_code'
 import { createPage, pageKey } from './page'
 import { UNREADABLE } from './server/reply'
 
@@ -37,6 +38,6 @@ async function loading(load: PageTable[string]) {
     return await load()
   } catch (error) {
     console.warn('A screen did not load.', error)
-    throw new ServiceFailure('网络繁忙，请稍后重试')
+    throw new ServiceFailure(MISSED)
   }
 }

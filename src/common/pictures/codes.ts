@@ -1,5 +1,6 @@
 /** Reads QR codes and barcodes. Load it when the first one is to be read: the engine is large. */
 import type { ReadInputBarcodeFormat } from 'zxing-wasm/reader'
+import { lateFailure } from '../../platform/late_code'
 import type { Answer, Question } from './codes.worker'
 
 /** A code's type is its place in this list: 0 is a QR code, 1 an EAN-13. */
@@ -31,7 +32,7 @@ export function createReader() {
     /** The codes of the given types in a picture, all types by default. */
     read: (picture: ImageBitmap | Blob, types: number[] = []) =>
       new Promise<Code[]>((done, fail) => {
-        worker.onerror = ({ message }) => fail(new Error(message))
+        worker.onerror = (event) => fail(lateFailure(event))
         worker.onmessage = ({ data }: MessageEvent<Answer>) => {
           if ('failure' in data) fail(new Error(data.failure))
           else done(data.codes.map(({ format, text }) => ({ type: (TYPES as string[]).indexOf(format), text })))

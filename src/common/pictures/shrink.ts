@@ -1,9 +1,25 @@
 import { phone } from '../../platform/current'
-import type { JpegOptions } from '../../platform/host'
+import { type JpegOptions, ServiceFailure } from '../../platform/host'
 
-/** A picture as JPEG: upright, on white, at a share of its size in percent. Fails when the file is no picture. */
-export const shrink = (file: Blob, how: Pick<JpegOptions, 'quality' | 'scale'> = {}): Promise<Blob> =>
-  phone.toJpeg(file, how)
+/** One question for all pictures that wait for it. */
+let asking: Promise<boolean> | undefined
+
+/**
+ * A picture as JPEG: upright, on white, at a share of its size in percent. Fails when the file is no picture. Where the code
+ * for it doesn't come, the member can try again, and has the picture still.
+ */
+export async function shrink(file: Blob, how: JpegOptions = {}): Promise<Blob> {
+  try {
+    return await phone.toJpeg(file, how)
+  } catch (error) {
+    if (!(error instanceof ServiceFailure)) throw error
+    asking ??= phone.dialogs.confirm({ title: '图片还没有处理好', text: error.message, yes: '重试' }).finally(() => {
+      asking = undefined
+    })
+    if (!(await asking)) throw error
+    return shrink(file, how)
+  }
+}
 
 /** From so many bytes on, a picture that is sent keeps so many percent of its width and height. */
 const STEPS = [

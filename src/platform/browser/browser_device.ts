@@ -7,6 +7,7 @@ import { createVault } from '../storage/vault'
 import { chooseFiles, saveFile } from './browser_files'
 import { browserNetwork } from './browser_network'
 import { showClosed } from './closed_screen'
+import { toJpeg } from './jpeg'
 import { noServices, simulatedServices } from './simulated_services'
 
 /** A phone's chooser of files takes photos, too, and better ones than a page can. */
@@ -49,7 +50,7 @@ export function browserDevice({
     },
     takeVideo: async (seconds) => (await import('./camera_screen')).takeVideo(seconds),
     saveToGallery: async (name, content) => saveFile(name, content),
-    toJpeg: async (picture, how) => (await import('./jpeg')).toJpeg(picture, how),
+    toJpeg,
     recordVoice: async () => (await import('../sound/record_voice')).recordVoice(),
     readySound: () => void useSpeaker(isRunning),
     playSound: (sound, stop) =>

@@ -1,4 +1,5 @@
 import type { JpegOptions } from '../host'
+import { lateFailure } from '../late_code'
 import type { Answer, Question } from './jpeg.worker'
 
 /** The last picture that was asked for. Each waits for the one before it: several large ones would fill the memory. */
@@ -14,7 +15,7 @@ export function toJpeg(file: Blob, how?: JpegOptions): Promise<Blob> {
 function draw(question: Question): Promise<Blob> {
   const worker = new Worker(new URL('./jpeg.worker.ts', import.meta.url), { type: 'module' })
   return new Promise<Blob>((done, fail) => {
-    worker.onerror = ({ message }) => fail(new Error(message))
+    worker.onerror = (event) => fail(lateFailure(event))
     worker.onmessage = ({ data }: MessageEvent<Answer>) =>
       'failure' in data ? fail(new Error(data.failure)) : done(data.picture)
     worker.postMessage(question)

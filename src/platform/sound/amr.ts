@@ -1,4 +1,5 @@
 /** Speech as AMR, the format of all voice clips, and back. */
+import { lateFailure } from '../late_code'
 import type { Answer, Question } from './amr.worker'
 
 /** Samples a second. */
@@ -10,7 +11,7 @@ const MARK = '#!AMR\n'
 function convert(question: Question): Promise<Int16Array | Uint8Array> {
   const worker = new Worker(new URL('./amr.worker.ts', import.meta.url), { type: 'module' })
   return new Promise<Int16Array | Uint8Array>((done, fail) => {
-    worker.onerror = ({ message }) => fail(new Error(message))
+    worker.onerror = (event) => fail(lateFailure(event))
     worker.onmessage = ({ data }: MessageEvent<Answer>) =>
       'failure' in data ? fail(new Error(data.failure)) : done(data.result)
     worker.postMessage(question)

@@ -1,4 +1,5 @@
 import { type Recording, ServiceFailure } from '../host'
+import { lateFailure } from '../late_code'
 import { RATE, toAmr } from './amr'
 import { isRunning } from './speaker'
 
@@ -16,7 +17,9 @@ export async function recordVoice(): Promise<Recording> {
 
   try {
     if (!(await isRunning(context))) throw new ServiceFailure(NO_MICROPHONE, 1)
-    await context.audioWorklet.addModule(new URL('./microphone.js', import.meta.url))
+    await context.audioWorklet.addModule(new URL('./microphone.js', import.meta.url)).catch(() => {
+      throw lateFailure()
+    })
     const ear = new AudioWorkletNode(context, 'microphone', { numberOfOutputs: 0 })
     ear.port.onmessage = ({ data }: MessageEvent<Float32Array>) => pieces.push(data)
     context.createMediaStreamSource(microphone).connect(ear)

@@ -1,4 +1,5 @@
 import { type Device, ServiceFailure, type SqlResult } from '../host'
+import { lateFailure } from '../late_code'
 import type { SqlAnswer, SqlQuestion } from './sql.worker'
 
 /** The databases, beside the pages. They answer in the order of the questions. */
@@ -16,11 +17,11 @@ export function openSql(): Device['sql'] {
       else question?.done(data.results)
     }
     /** Its code may not have loaded: the next question tries again. */
-    own.onerror = ({ message }) => {
+    own.onerror = (event) => {
+      const failure = lateFailure(event)
       own.terminate()
       worker = undefined
-      for (const { fail } of waiting.values())
-        fail(new ServiceFailure(message || 'The databases could not be started.'))
+      for (const { fail } of waiting.values()) fail(failure)
       waiting.clear()
     }
     return own

@@ -1,0 +1,68 @@
+/** Code that the app loads later than itself: there may be no network then, or another version of the app. */
+import { cpSync, readFileSync, renameSync, writeFileSync } from 'node:fs'
+import { join } from 'node:path'
+import { addPicture, test as base, expect, front, open, startServer } from './phone'
+
+const test = base.extend<{ files: string }>({
+  // biome-ignore lint/correctness/noEmptyPattern: the runner reads the fixtures that one needs out of this pattern
+  files: async ({}, use, test) => {
+    const files = test.outputPath('app')
+    cpSync(join(process.env.BUILT!, 'dist'), files, { recursive: true })
+    await use(files)
+  },
+  server: async ({ files }, use) => {
+    const server = await startServer(files)
+    await use(server)
+    await server.stop()
+  },
+})
+
+/** None of the old files is there any more. */
+function update(files: string) {
+  renameSync(join(files, 'assets'), join(files, 'next'))
+  const page = join(files, 'index.html')
+  writeFileSync(page, readFileSync(page, 'utf8').replaceAll('./assets/', './next/'))
+}
+
+test('who has the app open while it is updated opens it anew, and nothing written is lost', async ({
+  phone,
+  files,
+  server,
+}) => {
+  await phone.waitForFunction(() => 'pageHost' in window)
+  await server.stop()
+  update(files)
+  await server.start()
+  await phone.evaluate(() => window.pageHost.store.set('note', '写到一半'))
+  await open(phone, 'html/common/notice/list')
+  const box = phone.getByRole('dialog').filter({ hasText: '应用已更新，请重新打开' })
+  await box.getByRole('button', { name: '重新打开' }).tap()
+  await phone.waitForFunction(() => 'pageHost' in window && !!document.querySelector('[src*="next/"]'))
+  expect(await phone.evaluate(() => window.pageHost.store.get('note'))).toBe('写到一半')
+  await open(phone, 'html/common/notice/list')
+  await expect(front(phone)).toContainText('系统维护公告')
+})
+
+test('a picture can be chosen without a network, and waits where the code for it is missing', async ({
+  member,
+  context,
+}) => {
+  const pictures = front(member).locator('img')
+  await open(member, 'html/common/complaint/add')
+  await member.waitForFunction(() =>
+    performance.getEntriesByType('resource').some(({ name }) => name.includes('jpeg.worker')),
+  )
+  await context.setOffline(true)
+  await addPicture(member, '请上传图片')
+  await expect(pictures).toHaveCount(1)
+
+  await context.setOffline(false)
+  await member.route('**/jpeg.worker*', (route) => route.abort())
+  await addPicture(member, '请上传图片')
+  const box = member.getByRole('dialog').filter({ hasText: '网络繁忙，请稍后重试' })
+  await box.getByRole('button', { name: '重试' }).tap()
+  await expect(box).toBeVisible()
+  await member.unroute('**/jpeg.worker*')
+  await box.getByRole('button', { name: '重试' }).tap()
+  await expect(pictures).toHaveCount(2)
+})
