@@ -56,4 +56,21 @@ describe.each(folders)('every page of %s can be used when the server', (folder) 
     },
     60_000,
   )
+
+  test('has ended the session while it opened, and the member has signed in again', async () => {
+    const session = { public_tk: 'T', is_login: '1', client_id: '7', my_data: '{"id":7}' }
+    const missing: string[] = []
+    for (const [, , path, id, extras] of own) {
+      const phone = testPhone({ store: session, replies: { '': { err_code: 100 } } })
+      const screen = await phone.visit(path, JSON.parse(extras), { id })
+      const asked = phone.requests.splice(0).filter(({ fields }) => 'public_tk' in fields)
+      for (const [key, value] of Object.entries(session)) phone.phone.store.set(key, value)
+      phone.replies[''] = {}
+      if (screen.isOpen) await screen.fire('reload')
+      const again = phone.requests.map(({ to }) => to)
+      if (screen.isOpen)
+        missing.push(...asked.filter(({ to }) => !again.includes(to)).map(({ to }) => `${path}: ${to}`))
+    }
+    expect(missing).toEqual([])
+  }, 60_000)
 })

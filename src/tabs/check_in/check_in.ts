@@ -29,7 +29,7 @@ export const rewardsOf =
 const weekday = () => new Date().getDay() || 7
 
 export function useCheckIn(
-  { ask, change, ended, extras, quietly, reload, toast }: Page,
+  { ask, change, ended, extras, onAskAgain, quietly, reload, toast }: Page,
   { keepsBalance = false } = {},
 ) {
   const today = weekday()
@@ -54,6 +54,7 @@ export function useCheckIn(
     if (reply) take(reply)
     else isMissed.value = true
   }
+  onAskAgain(load)
 
   return {
     today,

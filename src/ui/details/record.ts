@@ -44,7 +44,7 @@ export function useRecord<R>(
   /** What can't even be asked for, because the opener handed nothing over, keeps the page from opening. */
   const reload = () => show(quietly(load))
 
-  onAskAgain(() => current instanceof Promise && reload())
   void reload()
+  if (isLoading.value) onAskAgain(reload) // what the opener handed over stays as it is
   return { record, isLoading, isMissed, reload }
 }
