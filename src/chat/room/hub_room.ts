@@ -166,7 +166,7 @@ export function useHubRoom(whom: (Friend | Group) & { un_read?: number }) {
         ...message,
         ...(unanswered && { unanswered }),
       }
-      if (isPaid(message)) void isKept().then(() => tell('send_msg', { d }))
+      if (unanswered) void isKept().then(() => tell('send_msg', { d }))
       else tell('send_msg', { d })
     },
   }

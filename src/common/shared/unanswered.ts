@@ -48,7 +48,10 @@ export function expectAnswer(about: string, text?: string) {
   return id
 }
 
-/** Ends once all of this would be known after a restart: whatever costs money goes out then. A full disk holds nothing up. */
+/**
+ * Ends once all of this would be known after a restart: what mustn't arrive twice unasked goes out then. A full disk holds
+ * nothing up.
+ */
 export const isKept = () =>
   Promise.race([phone.store.saved().catch(() => {}), new Promise((late) => setTimeout(late, PATIENCE))])
 

@@ -257,13 +257,13 @@ export function useConversation<R extends Message>(page: Page, manner: Manner<R>
   }
   function send(frame: Frame) {
     if (!isConnected()) return false
-    const isPaid = PAYING.includes(frame.act)
     sent.push(frame)
-    if (isPaid) expected.set(frame, expectCoins(stored))
+    if (PAYING.includes(frame.act)) expected.set(frame, expectCoins(stored))
     if (isText(frame)) expected.set(frame, expectText(stored, frame.content))
     page.after(SLOW, () => sent.includes(frame) && showSending(true))
     page.after(SILENCE, () => sent.includes(frame) && line.cut())
-    if (!isPaid) return line.send(frame)
+    // Files only keep their place among the texts.
+    if (!expected.has(frame) && !isMessage(frame)) return line.send(frame)
     void isKept().then(() => sent.includes(frame) && line.send(frame))
     return true
   }
