@@ -1,4 +1,4 @@
-/** Paying through WeChat: the phone hands over an order of the server's, and the member pays it there. */
+/** Pays an order of the server's by WeChat Pay. That tells the phone, not the server, what came of it. */
 import { meansAgain } from '../common/change'
 import type { Page } from '../common/page'
 import { endDoubt, expectAnswer, giveUp, isInDoubt, isKept, settle } from '../common/shared/unanswered'
@@ -6,43 +6,42 @@ import { phone } from '../platform/current'
 import type { ServiceFailure } from '../platform/host'
 import { NO_WECHAT_PAY, refusalOf, UNKNOWN } from './payment_words'
 
-const SERVICE = 'wxpay'
+export const WECHAT_PAY = 'wxpay'
 
-export interface Payment {
+interface Outcome {
+  /** Nothing was asked of the service; it took no money; nobody knows; it took it. */
+  state: 'not begun' | 'failed' | 'unknown' | 'paid'
   /** What went wrong, if anything did. */
   wrong?: string
-  /** Also when something went wrong and nobody knows. Missing when WeChat wasn't even reached. */
-  mayBePaid?: boolean
 }
 
 /**
- * `about` names what is paid, as for `change`: the app may end while the member is in WeChat, and then they are asked before
- * they pay the same once more. Nothing comes back when they don't mean that. `other` tells a code without a text of its own.
+ * `about` names what is paid for: while nobody knows whether that has been paid, the member is asked before it is paid
+ * again. Gives nothing when they don't mean that. `other` is for a failure without words of its own.
  */
 export async function payByWeChat(
   page: Pick<Page, 'showConfirm'>,
-  about: string,
   order: unknown,
+  about: string,
   other?: (code: number) => string,
-): Promise<Payment | undefined> {
-  try {
-    if (!(await phone.paymentServices()).includes(SERVICE)) return { wrong: NO_WECHAT_PAY }
-  } catch (failure) {
-    return { wrong: `获取支付通道失败：${(failure as Error).message}` }
-  }
+): Promise<Outcome | undefined> {
+  const services = await phone.paymentServices().catch((failure: Error) => failure)
+  if (services instanceof Error) return { state: 'not begun', wrong: `获取支付通道失败：${services.message}` }
+  if (!services.includes(WECHAT_PAY)) return { state: 'not begun', wrong: NO_WECHAT_PAY }
+
   if (isInDoubt(about) && !(await meansAgain(page))) return
   endDoubt(about)
-  const id = expectAnswer(about)
+  const payment = expectAnswer(about)
   await isKept()
   try {
-    await phone.pay(SERVICE, JSON.stringify(order))
-    settle(id)
-    return { mayBePaid: true }
+    await phone.pay(WECHAT_PAY, JSON.stringify(order))
+    settle(payment)
+    return { state: 'paid' }
   } catch (failure) {
     const { code } = failure as ServiceFailure
-    const mayBePaid = code === UNKNOWN
-    if (mayBePaid) giveUp(id)
-    else settle(id)
-    return { wrong: refusalOf(code, other?.(code)), mayBePaid }
+    const wrong = refusalOf(code, other?.(code))
+    if (code !== UNKNOWN) settle(payment)
+    else giveUp(payment)
+    return { state: code === UNKNOWN ? 'unknown' : 'failed', wrong }
   }
 }

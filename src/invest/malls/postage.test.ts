@@ -29,6 +29,20 @@ test.each([
   expect(phone.requests).toHaveLength(2)
 })
 
+test('postage that may be paid already is paid again only on purpose', async () => {
+  const { phone, page } = await open(1, new ServiceFailure('', -1))
+  await page.tap('支付邮费12.00元')
+  await phone.pass(1500)
+  await phone.dialogs.tap('知道了')
+  await page.tap('支付邮费12.00元')
+  expect(phone.dialogs.text).toContain('再提交就可能重复')
+  await phone.dialogs.tap('取消')
+  expect(phone.device.pay).toHaveBeenCalledTimes(1)
+  await page.tap('支付邮费12.00元')
+  await phone.dialogs.tap('再次提交')
+  expect(phone.device.pay).toHaveBeenCalledTimes(2)
+})
+
 test.each([
   [1, 'close'],
   [2, 'reload'],

@@ -36,14 +36,13 @@ export const payment = channel((page) => {
       // Nothing is paid yet.
       const order = await change(orderCall('pay_order'), { shop_id: 1, r_id, pay_type: 1 }, { ...again, done: silent })
       if (!order) return
-      const paid = await payByWeChat(page, 'recharge', order.data)
-      if (!paid) return
-      const { wrong, mayBePaid } = paid
-      toast(wrong ?? '支付成功')
-      if (!mayBePaid) return
+      const outcome = await payByWeChat(page, order.data, 'recharge')
+      if (!outcome) return
+      toast(outcome.wrong ?? '支付成功')
+      if (outcome.state !== 'paid' && outcome.state !== 'unknown') return
       tellMoneyMoved()
       fire(lists.recharges.id, 'pay_suc')
-      if (wrong) return showAlert(RESULT_UNKNOWN)
+      if (outcome.state === 'unknown') return showAlert(RESULT_UNKNOWN)
       closePage()
     },
   }
