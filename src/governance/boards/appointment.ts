@@ -15,12 +15,12 @@ interface Candidate extends Person {
 }
 
 export const appointment = listPage<Candidate>((page) => {
-  const { closePage, fire, reload } = page
+  const { askAgain, closePage, fire } = page
   async function appoint({ inside, staff_id, auxiliary_id }: Candidate) {
     const id = isOne(inside) ? staff_id : auxiliary_id
     function refresh(reply?: Reply) {
       fire('opener', 'reload')
-      if (reply && !reply.ok) reload()
+      if (reply && !reply.ok) askAgain()
     }
     const how = { refresh, rereads: true, seenIn: '高管成员' }
     if (await changeCompany(page, 'EnterpriseDirector/choiceManager', { inside, id }, how)) closePage()

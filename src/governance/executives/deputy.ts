@@ -19,7 +19,7 @@ export const deputy = pickPage<Staff>((page) => ({
     if (!chosen) return
     function refresh(reply?: Reply) {
       page.fire('opener', 'loading')
-      if (reply && !reply.ok) page.reload()
+      if (reply && !reply.ok) page.askAgain()
     }
     const how = { refresh, rereads: true, done: silent, seenIn: '公司成员' }
     if (await changeCompany(page, 'EnterpriseExecutive/deputy', { id: chosen.id }, how)) page.closePage()

@@ -10,7 +10,7 @@ interface Applicant extends Person {
 }
 
 export const staffInvitation = pickPage<Applicant>((page) => {
-  const { fire, reload, toast } = page
+  const { askAgain, fire, reload, toast } = page
   /** Why there is nobody to choose from. */
   let refusal = ''
   return {
@@ -30,7 +30,7 @@ export const staffInvitation = pickPage<Applicant>((page) => {
       const client_ids = chosen.map(({ client_id }) => client_id).join()
       function refresh(reply?: Reply) {
         fire('opener', 'render', {})
-        if (reply && !reply.ok) reload()
+        if (reply && !reply.ok) askAgain()
       }
       const how = { base: 'common_url', refresh, rereads: true, seenIn: '管理成员' } as const
       if (await changeCompany(page, 'EnterpriseExecutive/invitation', { client_ids }, how)) reload()

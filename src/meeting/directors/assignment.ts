@@ -30,6 +30,7 @@ export const assignment = listPage<Assignable>((page) => {
     const choice = { id, type_id: MARKET_GROUP + 1 + post }
     await change(newCommitteeCall('selectMember'), choice, {
       refresh,
+      rereads: true,
       tell: (msg) => showAlert(msg, { button: '确定' }),
       done: (msg) => showAlert(msg, { title: '分配成功', button: '确定' }),
     })
