@@ -55,6 +55,20 @@ test.each<[string, ReturnType<typeof reply>, string, string, object | undefined]
   expect(phone.events.map(({ to, event }) => [to, event])).toEqual(sent ? [['index', 'refresh']] : [])
 })
 
+test('a matter that was decided before the vote came shows that, and so does the list behind', async () => {
+  const phone = start({
+    show: reply({ resolution_type_id: 3, approval_result: 1 }),
+    remarks: {},
+    'Result/create': { err_code: 1, msg: '该审批已结束' },
+  })
+  const page = await phone.visit(`${FOLDER}/detail_opra`, { did: 5, person_type: '3' })
+  phone.replies.show = reply({ resolution_type_id: 3, approval_result: 3 }, {}, 0)
+  await page.tap('同意')
+  expect([phone.toasts, page.has('已通过')]).toEqual([['该审批已结束'], true])
+  expect(page.target('同意')).toHaveProperty('disabled', true)
+  expect(phone.events.map(({ event }) => event)).toEqual(['refresh'])
+})
+
 test('a forwarded matter tells how the shareholders see it', async () => {
   const forwarded = reply({ resolution_type_id: 1, director_is_sure: 2, approval_result: 3 })
   const phone = start({ show: forwarded, remarks: {} })
