@@ -3,6 +3,7 @@ import { orDash } from '../../common/text/amounts'
 import { maskCard } from '../../common/text/masks'
 import { recordPage } from '../../ui/details/record_page'
 import { line } from '../../ui/look/rows'
+import { BANK_FEE } from '../bank_fee'
 
 /** What moved the balance of a cash account. Amounts are texts in yuan. */
 export interface LedgerEntry {
@@ -23,10 +24,10 @@ export interface LedgerEntry {
   pay_sn?: string
 }
 
-const hasMinus = ({ inout_money }: LedgerEntry) => `${inout_money}`.startsWith('-')
+const hasMinus = ({ inout_money }: Partial<LedgerEntry>) => `${inout_money}`.startsWith('-')
 
 /** The server writes an expense with "-" or without. Some ledgers leave the type out. */
-export const isExpense = (it: LedgerEntry) => hasMinus(it) || `${it.inout_type}` === '0'
+export const isExpense = (it: Partial<LedgerEntry>) => hasMinus(it) || `${it.inout_type}` === '0'
 
 export const signed = (it: LedgerEntry) =>
   hasMinus(it) ? it.inout_money : `${isExpense(it) ? '-' : '+'}${orDash(it.inout_money)}`
@@ -34,8 +35,6 @@ export const signed = (it: LedgerEntry) =>
 const CARD_CHECK = 5
 const TRANSFER = 8
 const WITHDRAWAL = 10
-/** Fixed by the bank. */
-const FEE = '2.00'
 
 /** The lines under the amount. `kind` says which of them there are, by the numbers of the entry types. */
 function facts(
@@ -45,7 +44,7 @@ function facts(
   const is = (...kinds: number[]) => kinds.includes(Number(kind))
   return [
     line('交易类型', type),
-    is(WITHDRAWAL, CARD_CHECK) && line('手续费', FEE),
+    is(WITHDRAWAL, CARD_CHECK) && line('手续费', BANK_FEE),
     is(WITHDRAWAL, TRANSFER) && line('银行', it.b_bank_name),
     is(WITHDRAWAL, TRANSFER) && !!it.card_no && line('到账账号', maskCard(it.card_no)),
     line('说明', it.remark),
@@ -77,14 +76,14 @@ export const fetchedEntry = recordPage<Partial<LedgerEntry>>(({ ask, extras }) =
     blank: {},
     head(it) {
       if (Number(it.type_id) === CARD_CHECK || it.inout_type === undefined) return
-      if (+it.inout_type === 0) return { caption: '支出资金（元）', value: { text: it.inout_money ?? '', tone: 'red' } }
+      if (isExpense(it)) return { caption: '支出资金（元）', value: { text: it.inout_money ?? '', tone: 'red' } }
       return { caption: '获得收入（元）', value: income(it) }
     },
     /** Only an expense costs a fee and goes to a bank. */
     blocks: (it) => [
       {
         lines: facts(it, {
-          kind: Number(it.inout_type) === 0 ? it.type_id : 0,
+          kind: isExpense(it) ? it.type_id : 0,
           type: it.type_name && `【${it.type_name}】`,
           time: it.create_time,
         }),

@@ -2,6 +2,7 @@
 import type { Reply } from '../../common/server/reply'
 import { settings } from '../../common/shared/settings'
 import type { Fields } from '../../common/text/form_body'
+import { BANK_FEE } from '../bank_fee'
 
 export interface Pad {
   layout: 'withdrawal' | 'titled' | 'red-packet'
@@ -40,7 +41,7 @@ const withdrawal = (money: Amount, controller: string, card: Fields): Pad => ({
   layout: 'withdrawal',
   title: '资金提现',
   amount: money,
-  remark: '提现服务费：2.00',
+  remark: `提现服务费：${BANK_FEE}`,
   challenge: { url: `${controller}/getCode`, field: 'code' },
   fill: (proof) => ({ ...proof, ...card, money }),
   url: `${controller}/draw`,
