@@ -145,7 +145,8 @@ export function testPhone({
       )?.[0] ?? url.host
     requests.push({ to, base, fields })
     object(call, to, fields)
-    const [, reply] = Object.entries({ ...replies, ...USUAL, ...replies }).find(([end]) => `/${to}`.endsWith(end)) ?? []
+    const answers = [...Object.entries(replies), ...Object.entries(USUAL)]
+    const [, reply] = answers.find(([end]) => `/${to}`.endsWith(end)) ?? []
     if (reply === undefined) throw new Error(`This test has no reply for ${to}`)
     const given = typeof reply === 'function' ? await reply(fields) : reply
     if (given === 'lost' || given === 'timeout') throw new CallFailure(given === 'lost' ? 'error' : 'timeout')
