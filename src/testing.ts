@@ -57,8 +57,16 @@ const USUAL: Replies = {
 }
 
 const BASES = [
-  ...['sappUrl', 'sappUrl2', 'sappUrl3', 'sappUrl4', 'common_url', 'vbqwDomain', 'trub_url', 'document_url'],
-  ...['rob_api_url', 'rob_web_url'],
+  'sappUrl',
+  'sappUrl2',
+  'sappUrl3',
+  'sappUrl4',
+  'common_url',
+  'vbqwDomain',
+  'trub_url',
+  'document_url',
+  'rob_api_url',
+  'rob_web_url',
 ]
 const SETTINGS = {
   ...Object.fromEntries(BASES.map((name) => [name, `http://${name.toLowerCase()}.test`])),

@@ -24,10 +24,20 @@ export const PAPERS = [
 ] as const
 
 const TEXTS = [
-  ...(['oper_name', 'oper_mobile', 'contact', 'contact_mobile', 'contact_id_card', 'business_licence'] as const),
-  ...(['company_assets', 'tel', 'email'] as const),
-  ...(['team_introduction', 'company_introduction', 'development_planning', 'product_introduction'] as const),
-]
+  'oper_name',
+  'oper_mobile',
+  'contact',
+  'contact_mobile',
+  'contact_id_card',
+  'business_licence',
+  'company_assets',
+  'tel',
+  'email',
+  'team_introduction',
+  'company_introduction',
+  'development_planning',
+  'product_introduction',
+] as const
 
 export type Profile = Record<Paper | (typeof TEXTS)[number] | 'oper_id_card', string>
 

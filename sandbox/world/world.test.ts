@@ -61,7 +61,8 @@ test('every record is found under what others call it', () => {
     .filter((id) => !companyIds.has(id))
   const clients = [...people, ...grants, ...results, ...articles].map(({ client_id }) => client_id)
   const guests = meetings.flatMap(({ director_id, applied, signedIn, winners }) => [
-    ...[director_id, ...applied],
+    director_id,
+    ...applied,
     ...[...signedIn, ...winners].filter((id) => !applied.includes(id)).map(() => 'never applied'),
   ])
   expect([...owners, ...clients, ...guests].filter((id) => id && !ids.has(id as number))).toEqual([])

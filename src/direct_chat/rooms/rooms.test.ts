@@ -84,7 +84,10 @@ test('two texts of one number are two: only what says the same is a repeat', asy
   const account = { act: 'recv_send_account', ...message(2, undefined, { content_type: 13, source_id: 20 }), coin: 5 }
   await say(account, { act: 'get_msg', data: [account] })
   expect(stored('1msg_firend7').map(({ content }: { content: string }) => content)).toEqual([
-    ...['刚刚', '第1句', '另一句', '转账给你沐辰币5枚'],
+    '刚刚',
+    '第1句',
+    '另一句',
+    '转账给你沐辰币5枚',
   ])
 })
 

@@ -142,7 +142,11 @@ test('a certification needs every text and five pictures, which go in their own 
   expect(fields).not.toHaveProperty('public_tk')
   const files = Object.values(fields).filter((value) => value instanceof Blob)
   expect(await Promise.all(files.map((file) => file.text()))).toEqual([
-    ...['执照', '法人身份证正面', '法人身份证反面', '联系人身份证正面', '联系人身份证反面'],
+    '执照',
+    '法人身份证正面',
+    '法人身份证反面',
+    '联系人身份证正面',
+    '联系人身份证反面',
   ])
   expect([phone.events.at(-1), page.isOpen]).toMatchObject([{ to: 'home', event: 'reload' }, false])
 })

@@ -16,9 +16,19 @@ export interface CompanyRecord extends Record<CertifiedField, string | undefined
 
 /** What a certification states, in the order in which it is checked. */
 export const CERTIFIED_FIELDS = [
-  ...(['company_name', 'oper_name', 'oper_mobile', 'oper_id_card', 'tel', 'email'] as const),
-  ...(['contact', 'contact_mobile', 'province', 'city', 'district', 'addr'] as const),
-]
+  'company_name',
+  'oper_name',
+  'oper_mobile',
+  'oper_id_card',
+  'tel',
+  'email',
+  'contact',
+  'contact_mobile',
+  'province',
+  'city',
+  'district',
+  'addr',
+] as const
 export type CertifiedField = (typeof CERTIFIED_FIELDS)[number]
 
 /** What `is_verify` says. Only a certified company has the services for companies. */

@@ -36,8 +36,12 @@ test('what is typed into a project is checked when the member leaves the field',
   expect(stayed).toEqual(['茶园', '高山茶园扩建第二期工程', '13800000001', '１0,000'])
   expect(new Set(phone.toasts)).toEqual(
     new Set([
-      ...['项目标题不能少于2个字', '项目简介不能小于10个字', '电话格式错误', '姓名不能小于两字'],
-      ...['金额最少1万最多不超过实际金额', '出售股份在最大出售予最小股份之间'],
+      '项目标题不能少于2个字',
+      '项目简介不能小于10个字',
+      '电话格式错误',
+      '姓名不能小于两字',
+      '金额最少1万最多不超过实际金额',
+      '出售股份在最大出售予最小股份之间',
     ]),
   )
 

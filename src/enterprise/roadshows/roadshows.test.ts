@@ -156,7 +156,10 @@ test('the older form names the first field that is empty, and goes with its file
   ])
   const [{ base, fields }] = phone.requests
   expect([base, fields.tk, fields.public_tk, Object.keys(fields).includes('selectFile')]).toEqual([
-    ...['vbqwDomain', 'T208001', 'S1', true],
+    'vbqwDomain',
+    'T208001',
+    'S1',
+    true,
   ])
 })
 

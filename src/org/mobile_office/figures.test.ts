@@ -71,8 +71,12 @@ test('users are counted by year, week and region; each choice changes its own ch
   await page.tap('上一周')
   await phone.pass(1000)
   expect(shows('2017年用户统计(单位:人)', '上一周用户统计(单位:人)', '71', '33', '61', '31')).toEqual([
-    ...[true, true, true, true],
-    ...[false, false],
+    true,
+    true,
+    true,
+    true,
+    false,
+    false,
   ])
   expect(page.text).toContain('注册用户总数5人实名用户总数4人')
   expect(phone.requests.map(({ fields: { type, year } }) => year ?? type)).toEqual(['2028', '2017', '1'])

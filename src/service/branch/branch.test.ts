@@ -27,7 +27,9 @@ test('allotments are asked for page by page; dividends come with the company', a
   await page.tap('上拉显示更多')
   expect(phone.toasts).toEqual(['没有更多数据了'])
   const sent = phone.requests.map(({ fields: { enterprise_id, init_comp_id, page, type } }) => [
-    ...[enterprise_id, init_comp_id, type],
+    enterprise_id,
+    init_comp_id,
+    type,
     page,
   ])
   expect(sent).toEqual([
