@@ -6,7 +6,7 @@ import { withoutSecrets } from './server/log'
 import { type Reply, replyWith } from './server/reply'
 import type { Sending } from './server/server'
 import { isLogin, renewalEnds } from './server/session'
-import { NOT_RENEWED, tellUnsent } from './server/unsent'
+import { tellUnsent } from './server/unsent'
 import { getVbqwStorage } from './shared/storage'
 import { endDoubt, expectAnswer, giveUp, isInDoubt, isKept, settle } from './shared/unanswered'
 import type { Fields } from './text/form_body'
@@ -155,7 +155,7 @@ export function pageChange({ ended }: Life, words: Words, deliver: Deliver) {
       return outcome as Reply
     } finally {
       const free = () => underWay.delete(key)
-      if (told.waiting === false) free()
+      if (told.waiting === false || told.repeatable) free()
       else void Promise.resolve(isSeen).finally(free)
     }
   }
@@ -163,7 +163,7 @@ export function pageChange({ ended }: Life, words: Words, deliver: Deliver) {
   /** Gives whether the server said yes. */
   async function tellOutcome(outcome: Outcome, { refresh, tell = words.toast, done = tell, ...told }: Told) {
     if (typeof outcome === 'string') return void (await tellWhy(outcome, { tell }))
-    if (outcome === null) return void tellUnsent()
+    if (outcome === null) return
     if (!outcome) {
       // First the word: the page may ask for what it shows once more, or close.
       const read = told.repeatable ? words.toast(told.lost ?? AGAIN) : tellUnknown(told)
@@ -186,12 +186,14 @@ export function pageChange({ ended }: Life, words: Words, deliver: Deliver) {
     if (await words.showConfirm(lost, { title: '提示', yes: '去查看', no: '知道了' })) await look()
   }
 
-  /** A session that has to be renewed is waited for. */
+  /** A session that has to be renewed is waited for. Where that doesn't help the member is told. */
   async function insist(send: () => Promise<Outcome>, tries: number): Promise<Outcome> {
     const outcome = await send()
     if (outcome !== null) return outcome
-    if (!(await renewalEnds())) return NOT_RENEWED
-    return tries > 1 && isLogin() ? insist(send, tries - 1) : null
+    const isRenewed = await renewalEnds()
+    if (isRenewed && isLogin() && tries > 1) return insist(send, tries - 1)
+    tellUnsent(isRenewed)
+    return null
   }
 
   /** Until its answer is there it stands with what nobody knows to have arrived. */

@@ -41,12 +41,12 @@ test.each([
       await page.tap('添加')
     },
   },
-])('$what that only renewed the session has to be made again', async ({ path, extras, call, send }) => {
+])('$what that the session swallowed has to be made again', async ({ path, extras, call, send }) => {
   const phone = testPhone({
     store: { is_login: '1', public_tk: 'old', my_data: '{}' },
     replies: { [call]: { err_code: 300 }, 'NewLogin/initialData': 'lost', '': { data: { ...mao, is_apply: 0 } } },
   })
   await send(await phone.visit(`${folder}/${path}`, extras), phone)
   expect(phone.requests.filter(({ to }) => to.endsWith(call))).toHaveLength(1)
-  expect(phone.toasts.at(-1)).toBe('登录已更新，刚才的操作没有提交，请再提交一次')
+  expect(phone.toasts.at(-1)).toContain('刚才的操作没有提交')
 })

@@ -3,13 +3,12 @@ import { phone } from '../../platform/current'
 import type { Asked } from './reply'
 import { isLogin, renewalEnds } from './session'
 
-const RENEWED = '登录已更新，刚才的操作没有提交，请再提交一次'
-export const NOT_RENEWED = '登录没有更新成功，刚才的操作没有提交，请稍后再试'
-
-/** What the member has confirmed has to be sent once more: they read so as soon as the session is renewed, or can't be. */
-export async function tellUnsent() {
-  const isRenewed = await renewalEnds()
-  if (isLogin()) phone.dialogs.toast(isRenewed ? RENEWED : NOT_RENEWED, 5000)
+/** What the member has confirmed has to be sent once more. They read that once the renewal has ended. */
+export function tellUnsent(isRenewed: boolean) {
+  const why = isRenewed
+    ? '登录已更新，刚才的操作没有提交，请再提交一次'
+    : '登录没有更新成功，刚才的操作没有提交，请稍后再试'
+  if (isLogin()) phone.dialogs.toast(why, 5000)
 }
 
 /** What only reads is asked for once more, unless the session has ended: that has been told. */

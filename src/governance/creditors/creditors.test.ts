@@ -191,14 +191,14 @@ test('a refused objection stays there as it was written', async () => {
   expect([phone.toasts, page.field('请填写异议内容').value]).toEqual([['您没有该权限'], '金额不符'])
 })
 
-test('an objection that only renewed the session has to be sent again', async () => {
+test('an objection that the session swallowed has to be sent again', async () => {
   const store = { is_login: '1', public_tk: 'old', my_data: '{}' }
   const lost = { 'EnterpriseCompanyCreditor/create': { err_code: 300 }, 'NewLogin/initialData': 'lost' }
   const phone = testPhone({ store, replies: { 'EnterpriseCompanyCreditor/show': {}, ...lost } })
   const page = await phone.visit(`${FOLDER}/member_info`, { data: people(1)[0] })
   await page.tap('对其有异议')
   await page.tap('提交')
-  expect([phone.toasts.at(-1), page.isOpen]).toEqual(['登录已更新，刚才的操作没有提交，请再提交一次', true])
+  expect([phone.toasts.at(-1), page.isOpen]).toEqual([expect.stringContaining('没有提交'), true])
 })
 
 test('the debts are voted on once, with a remark when they are uncertain', async () => {

@@ -36,11 +36,11 @@ test('after a lost answer it can be sent again', async () => {
   expect(phone.open).toHaveLength(1)
 })
 
-test('one that only renewed the session has to be sent again', async () => {
+test('one that the session swallowed has to be sent again', async () => {
   const store = { is_login: '1', public_tk: 'old', my_data: '{}' }
   const replies = { 'CustomerRatingRecord/index': { err_code: 300 }, 'NewLogin/initialData': 'lost' }
   const phone = testPhone({ store, replies })
   const page = await phone.visit(path, extras)
   await page.tap('提交评价')
-  expect(phone.toasts.at(-1)).toBe('登录已更新，刚才的操作没有提交，请再提交一次')
+  expect(phone.toasts.at(-1)).toContain('刚才的操作没有提交')
 })

@@ -3,6 +3,7 @@ import { createApp, reactive } from 'vue'
 import { silent } from '../../common/change'
 import type { Page } from '../../common/page'
 import { hasCode, type Reply } from '../../common/server/reply'
+import { renewalEnds } from '../../common/server/session'
 import { tellUnsent } from '../../common/server/unsent'
 import { tellMoneyMoved } from '../../common/sums'
 import { code2 } from '../../common/text/code2'
@@ -155,7 +156,7 @@ export function keypad(page: Page, startOver: (reply?: Reply) => unknown = page.
   /** The server has taken nothing: the session had to be renewed first. */
   function takeAgain() {
     empty()
-    void tellUnsent()
+    void renewalEnds().then(tellUnsent)
   }
 
   function follow({ onReply, callback }: Pad, reply: Reply) {
