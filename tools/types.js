@@ -1,11 +1,15 @@
 /**
  * Checks all types, and what TypeScript itself lets pass: an option that its family doesn't know, in a record that a
- * function gives (`listPage(() => ({ titel: '...' }))`, `row: (it) => ({ ... })`).
+ * function gives (`listPage(() => ({ titel: '...' }))`, `row: (it) => ({ ... })`); a promise whose `await` was forgotten;
+ * the address of a page that doesn't exist.
  */
+import { readFileSync } from 'node:fs'
 import { createRequire } from 'node:module'
 import { relative } from 'node:path'
 import { fileURLToPath } from 'node:url'
 import ts from 'typescript'
+import { forgottenAwait } from './forgotten_await.js'
+import { missingPage } from './page_addresses.js'
 
 const require = createRequire(createRequire(import.meta.url).resolve('vue-tsc'))
 const { createParsedCommandLine, createVueLanguagePlugin } = require('@vue/language-core')
@@ -49,7 +53,11 @@ const faults = found.map(({ file, start = 0, messageText }) => {
   const text = ts.flattenDiagnosticMessageText(messageText, '\n').split('\n').slice(0, 3).join('\n')
   return file ? `${placeOf(file, start)} ${text}` : text
 })
-for (const file of files) look(file, file)
+const checks = [forgottenAwait(checker), missingPage(checker)]
+for (const file of files) {
+  look(file, file)
+  search(file, file, /\btest(ing\w*)?\.ts$/.test(file.fileName) ? checks.slice(0, 1) : checks) // tests try wrong ones
+}
 if (faults.length) {
   console.log(faults.join('\n'))
   process.exitCode = 1
@@ -58,6 +66,20 @@ if (faults.length) {
 function placeOf(file, start) {
   const { line, character } = file.getLineAndCharacterOfPosition(start)
   return `${relative(root, file.fileName)}:${line + 1}:${character + 1}`
+}
+
+/** Finds what nobody can have meant. */
+function search(node, file, checks) {
+  const fault = checks.map((check) => check(node)).find(Boolean)
+  if (fault) faults.push(`${sourceOf(node, file)} ${fault}`)
+  else ts.forEachChild(node, (child) => search(child, file, checks))
+}
+
+/** Where it stands in a component, too, whose code is made from what somebody wrote. */
+function sourceOf(node, file) {
+  if (!file.fileName.endsWith('.vue')) return placeOf(file, node.getStart(file))
+  const [before, found] = readFileSync(file.fileName, 'utf8').split(node.getText(file), 2)
+  return relative(root, file.fileName) + (found === undefined ? '' : `:${before.split('\n').length}`)
 }
 
 /** Finds every record but those of a type that somebody insists on (`as`). */

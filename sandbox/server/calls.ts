@@ -9,7 +9,7 @@ export { refuse } from '../basics/refusal'
 /**
  * Calls by the setting that names their base address, and their path:
  *
- *     export const wallet: Calls = {
+ *     export const calls: Calls = {
  *       'sappUrl/tavoapp/Wallet/index': ({ member }) => ({ data: walletOf(member) }),
  *     }
  *
