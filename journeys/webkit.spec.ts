@@ -129,6 +129,15 @@ test('in WebKit who comes back from another site finds what the app wrote last',
   await expect.poll(() => read('note')).toBe('最后一句')
 })
 
+test('in WebKit a page whose code did not come opens once the server is back', async ({ iphone: { run }, server }) => {
+  await expect.poll(() => run(() => 'pageHost' in window)).toBe(true)
+  const opens = () => run(() => window.pageHost.open('html/common/notice/list', 'notices'))
+  await server.stop()
+  expect(await opens()).toBe(false)
+  await server.start()
+  await expect.poll(opens).toBe(true)
+})
+
 /** The chooser of files can't be reached from here: this picture is chosen at once, where the browser would open it. */
 async function choosesPicture() {
   const picture = await (await fetch('./static/img/headimg/5.png')).blob()

@@ -16,6 +16,7 @@ import { bindBackKey } from './platform/browser/back_key'
 import { browserDevice } from './platform/browser/browser_device'
 import { inTurn, nextPicture } from './platform/browser/in_turn'
 import { bindKeyTaps } from './platform/browser/key_taps'
+import { fetchMissedPreloads } from './platform/browser/missed_preloads'
 import { followBuilds } from './platform/browser/new_build'
 import { pageHost } from './platform/browser/page_host'
 import { bindKeyboard } from './platform/browser/soft_keyboard'
@@ -37,6 +38,7 @@ export async function startPhone({ disk, warning }: OwnDisk, raw: RawSettings, e
   judgeTaps()
   const trusted = pageOrigins()
   trusted.delete(location.origin) // a page of our own origin could reach into the app
+  fetchMissedPreloads()
   const sayWhy = followBuilds()
   async function draw(life: Life, box: HTMLElement, load: string) {
     if (Object.hasOwn(pages, load)) return drawScreen(pages[load], life, box)
