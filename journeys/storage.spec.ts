@@ -58,6 +58,20 @@ test('what has been saved is there at the next start, although the browser was k
   await rm(profile, { recursive: true, force: true })
 })
 
+test('what is saved outlasts a crash of the page', async ({ phone, context, restart }) => {
+  await started(phone)
+  await phone.evaluate(() => {
+    window.pageHost.store.set('note', '最后一句')
+    return window.pageHost.store.saved()
+  })
+  const [devtools, crash] = [await context.newCDPSession(phone), phone.waitForEvent('crash')]
+  devtools.send('Page.crash').catch(() => {}) // nobody is left to answer
+  await crash
+  const again = await restart()
+  await started(again)
+  expect(await read(again, 'note')).toBe('最后一句')
+})
+
 test('a second window takes the phone over, and the first can take it back', async ({ phone, context, server }) => {
   await started(phone)
   await phone.evaluate(() => window.pageHost.store.set('note', 'from the first'))
