@@ -131,6 +131,3 @@ export function pick<T extends object>(record: T, names: string): Partial<T> {
   const fields = names.split(' ').map((name) => [name, record[name as keyof T]])
   return Object.fromEntries(fields.filter(([, value]) => value !== undefined))
 }
-
-/** Milliseconds of a time as the server writes it. */
-export const timeOf = (text?: string) => new Date(`${text ?? ''}`.replace(' ', 'T')).getTime()

@@ -2,7 +2,9 @@
  * Somebody whom the member has accepted as a friend. The server sends no message with that, so the phone puts them into its
  * lists itself: when the answer has come or, if that was lost, when they don't wait for it any more.
  */
+
 import { delStorage, getRecord, setStorage } from '../common/shared/storage'
+import { serverTime } from '../common/text/server_time'
 import { KIND } from '../service/chat/kinds'
 import { addRecentFriend, FRIEND, me, writeRow } from './store'
 
@@ -35,5 +37,5 @@ export function settleAccepted(waiting: FriendRequest[]) {
   if (!request) return
   forgetAccepted()
   if (waiting.some(({ client_id }) => `${client_id}` === `${request.client_id}`)) return
-  befriend(request, request.nick_name, new Date().toLocaleString('sv'))
+  befriend(request, request.nick_name, serverTime())
 }

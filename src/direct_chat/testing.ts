@@ -36,7 +36,7 @@ export async function start(path: string, extras: object = {}, options: Options 
     store: { ...signedIn, ...options.store },
     replies: { ...usual, ...options.replies },
   })
-  vi.setSystemTime('2026-12-31T10:00:00')
+  vi.setSystemTime('2026-12-31T10:00+08:00')
   if (path !== 'html/common/message') await phone.blankPage(LIST)
   const page = await phone.visit(path, extras)
   const socket = () => phone.device.sockets.at(-1)!

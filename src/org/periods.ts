@@ -1,7 +1,9 @@
 /** A chart that shows one year, or one week, and any other that the member chooses. */
+
 import { computed, ref, shallowRef } from 'vue'
 import { usePage } from '../common/page'
 import type { Asked, Reply } from '../common/server/reply'
+import { todaysParts } from '../common/text/server_time'
 import { countsIn } from './counts'
 
 /** A line of a chart: its name, and the field of the reply that holds its values. */
@@ -28,7 +30,7 @@ export type Periods = ReturnType<typeof usePeriods>
 
 /** "2026年" and those before it, back to `first`. */
 export function yearsSince(first: number) {
-  const last = new Date().getFullYear()
+  const [last] = todaysParts()
   return Array.from({ length: last - first + 1 }, (_, past) => `${last - past}年`)
 }
 /** What the server calls them. */

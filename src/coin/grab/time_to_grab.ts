@@ -1,8 +1,7 @@
 /** The time until the grab begins. */
 import { ref } from 'vue'
 import type { Page } from '../../common/page'
-
-const timeOf = (text: unknown) => Date.parse(`${text ?? ''}`.trim().replace(' ', 'T'))
+import { timeOf } from '../../common/text/server_time'
 
 const UNITS: [name: string, ms: number][] = [
   ['天', 86_400_000],

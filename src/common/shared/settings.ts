@@ -57,6 +57,8 @@ export interface Settings {
   stock_receiver: string
   /** Who receives the printed forms for that. */
   form_contact: { name: string; mobile: string; address: string }
+  /** The zone of the times that the server writes. Default: "+08:00". */
+  server_zone?: string
   /** What the phone is told about itself. */
   phone: PhoneSettings
 }

@@ -11,7 +11,7 @@ test.each([
   ['2026-01-31', -2, 31, '2025-11-30'],
   ['2026-08-31', 0, '5', '2026-08-5'],
 ])('on %s, %i months on, day %s is %s', (today, months, day, expected) => {
-  vi.useFakeTimers({ now: new Date(`${today}T12:00:00`) })
+  vi.useFakeTimers({ now: new Date(`${today}T12:00+08:00`) })
   expect(getMonthBeforeFormatAndDay(months, '-', day)).toBe(expected)
 })
 

@@ -54,7 +54,8 @@ test.each([
   expect(stored('1msg_firend7').filter(({ id }: { id: string }) => id === 'chat_time9')).toHaveLength(Number(isDue))
 })
 
-test('a time tells how long ago it was, and follows', async () => {
+test('a time tells how long ago it was, and follows, also in another zone', async () => {
+  vi.stubEnv('TZ', 'Asia/Tokyo')
   const times = ['12-31 09:59:30', '12-31 08:30:00', '12-30 09:00:00', '12-29 09:00:00'].map((time, id) => ({
     id,
     content: '刚刚',

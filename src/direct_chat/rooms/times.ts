@@ -1,6 +1,6 @@
 /** Times between messages: when one is due, and what it says. It is stored with the messages, and read anew as it ages. */
-import { timeOf } from '../../chat/records'
 import { dayOf } from '../../common/text/dates'
+import { timeOf } from '../../common/text/server_time'
 import { isKind, KIND } from '../../service/chat/kinds'
 import type { DirectRecord, Side } from '../store'
 

@@ -1,4 +1,4 @@
-import { expect, test } from 'vitest'
+import { expect, test, vi } from 'vitest'
 import { settings } from '../../common/shared/settings'
 import { testPhone } from '../../testing'
 import { ageOf } from './age'
@@ -12,7 +12,8 @@ test.each([
   ['2026-03-05 00:10:00', '2026-03-05', ''],
   [undefined, '2026-03-05', ''],
 ])('what was published at %s is, on %s, "%s" old', (time, day, age) => {
-  expect(ageOf(time, new Date(`${day}T12:00`))).toBe(age)
+  vi.useFakeTimers({ now: new Date(`${day}T12:00+08:00`) })
+  expect(ageOf(time)).toBe(age)
 })
 
 const item = { id: 12, news_title: '新闻', thumb_picture: 'upload/1.svg', create_time: '2020-01-02 10:00:00' }

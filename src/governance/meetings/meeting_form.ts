@@ -1,6 +1,8 @@
 /** Calls a meeting of one of the company's organs. */
+
 import { changeCompany } from '../../common/company'
 import { allFilled, firstFailure } from '../../common/flow'
+import { today } from '../../common/text/server_time'
 import { area, choice, date, form, input } from '../../ui/forms/form'
 
 const KINDS = ['股东会议', '董事会议', '监事会议']
@@ -8,7 +10,7 @@ const KINDS = ['股东会议', '董事会议', '监事会议']
 export const meetingForm = form(
   () => ({
     title: input('标题', '会议标题'),
-    meeting_start_time: date('时间', '会议时间', { kind: 'minute', min: `${new Date().getFullYear()}-01-01 00:00` }),
+    meeting_start_time: date('时间', '会议时间', { kind: 'minute', min: `${today().slice(0, 4)}-01-01 00:00` }),
     meeting_addr: input('地点', '会议地点'),
     trueType: choice(
       '类型',

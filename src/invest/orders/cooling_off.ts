@@ -1,5 +1,7 @@
 /** For seven days, the day of the payment among them, an order can still be given back. */
+
 import { dayOf } from '../../common/text/dates'
+import { todaysParts } from '../../common/text/server_time'
 import { isIssued, type Order, refundOf } from './order'
 import { kindOf } from './products'
 
@@ -9,11 +11,11 @@ export const DAYS = 7
 const DAY = 86_400_000
 const numbered = (year: number, month: number, day: number) => Date.UTC(year, month - 1, day) / DAY
 
-/** Where an order stands that was paid at `pay_time`. Days begin at midnight where the member is. */
-export function coolingOff(pay_time: string, now = new Date()) {
+/** Where an order stands that was paid at `pay_time`. */
+export function coolingOff(pay_time: string) {
   const [year, month, day] = dayOf(pay_time).split('-').map(Number)
   const first = numbered(year, month, day)
-  const passed = numbered(now.getFullYear(), now.getMonth() + 1, now.getDate()) - first
+  const passed = numbered(...todaysParts()) - first
   return {
     /** The last day: "2026-12-31". */
     end: new Date((first + DAYS - 1) * DAY).toISOString().slice(0, 10),

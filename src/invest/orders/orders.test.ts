@@ -17,7 +17,7 @@ const at = '2026-03-10 09:31:00'
 
 async function open(states: (number | string)[], now = '2026-03-10T12:00', replies: Replies = {}) {
   const phone = testPhone({ replies: { get_order: { data: [order] }, ...replies } })
-  vi.setSystemTime(new Date(now))
+  vi.setSystemTime(`${now}+08:00`)
   await phone.visit('html/common/hpn/order_list')
   const [pay_status_type, refund_status_type, is_distribution] = states
   const d = { ...order, pay_status_type, refund_status_type, is_distribution, pay_time: +pay_status_type ? at : '' }

@@ -1,3 +1,4 @@
+import { timeOf } from '../../common/text/server_time'
 import { stepsTo } from '../../ui/figures/steps'
 
 /** How far a director's meeting is. */
@@ -5,7 +6,7 @@ export const STEP = { review: 0, preparation: 1, running: 2, over: 3 }
 
 /** By its state at the server (0 under review, 1 approved, 2 ended) and the clock. */
 export function stepOf({ status, meet_start_date }: { status?: unknown; meet_start_date?: string }) {
-  const start = Date.parse(`${meet_start_date ?? ''}`.replace(' ', 'T'))
+  const start = timeOf(meet_start_date)
   if (Number(status) === 2) return STEP.over
   if (Number(status) !== 1 || Number.isNaN(start)) return STEP.review
   return start > Date.now() ? STEP.preparation : STEP.running

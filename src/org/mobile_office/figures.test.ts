@@ -7,7 +7,7 @@ const store = { my_data: JSON.stringify({ id: 1001, true_name: '王芳' }) }
 /** Opens a page of the office in December 2028, with its charts drawn. */
 async function open(name: string, replies: Parameters<typeof testPhone>[0], extras = {}) {
   const phone = testPhone(replies)
-  vi.setSystemTime(new Date(2028, 11, 10))
+  vi.setSystemTime('2028-12-10T12:00+08:00')
   const page = await phone.visit(office + name, extras)
   await phone.pass(1000)
   const calls = () => phone.requests.map(({ to }) => to.split('/').at(-1))

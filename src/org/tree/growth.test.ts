@@ -6,7 +6,7 @@ const extras = { type_id: 3, my_oid: 9, need_oid: 0, need_type: 6 }
 
 async function open(reply: Parameters<typeof testPhone>[0], more = {}) {
   const phone = testPhone(reply)
-  vi.setSystemTime(new Date(2028, 1, 10))
+  vi.setSystemTime('2028-02-10T12:00+08:00')
   const page = await phone.visit(path, { ...extras, ...more })
   await phone.pass(1000)
   return { phone, page }

@@ -47,7 +47,7 @@ test('a month is named once it was chosen, and holds for the next page', async (
   const phone = testPhone({
     replies: { billDetails: { data: { shouru: '40.00', juti: { fh: '50.00', xz: '10.00' }, recod } } },
   })
-  vi.setSystemTime('2026-03-31T12:00:00')
+  vi.setSystemTime('2026-03-31T12:00+08:00')
   const page = await phone.visit(`${division}billing_list`)
   expect(page.text).toContain('选择月份')
   await page.tap('选择月份')

@@ -11,7 +11,7 @@ test('income stands first; a month shows its own bills only', async () => {
   }
   const first = ['佣金', '办公费', '差旅费'].flatMap((remark) => [entry(1, remark), entry(0, `${remark}退回`)])
   const phone = testPhone({ replies: { billDetails: ({ time }) => months[`${time}`] ?? { data: first } } })
-  vi.setSystemTime('2026-12-15T12:00:00')
+  vi.setSystemTime('2026-12-15T12:00+08:00')
   const page = await phone.visit(`${money}bill_details`)
   expect(page.text).toContain('收入-差旅费退回+10.00元支出-佣金-10.00元')
   const choose = async (month: string) => {

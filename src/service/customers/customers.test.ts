@@ -13,7 +13,7 @@ test.each([
     { true_name: '沈嘉禾', mobile: '13800000014', is_score: 0 },
   ]
   const phone = testPhone({ replies: { scoreDetail: ({ last_num }) => ({ data: last_num === '0' ? rows : [] }) } })
-  vi.setSystemTime(`${day}T12:00:00`)
+  vi.setSystemTime(`${day}T12:00+08:00`)
   const page = await phone.visit(`${system}evaluation_details`)
   expect(page.buttons.slice(1, 4)).toEqual(months)
   expect(page.text).toContain(`陆青禾138****0012${day}程以宁138****0013评价申诉沈嘉禾138****0014客户未评价评价申诉`)

@@ -4,8 +4,8 @@ import { testPhone } from '../../testing'
 const PAGE = 'html/common/my_messages/sign_in/new_index'
 
 test.each([
-  ['a Sunday', '2027-01-03T12:00', [{ day: '7' }], true],
-  ['a Monday', '2027-01-04T12:00', [{ day: 7 }], false],
+  ['a Sunday', '2027-01-03T12:00+08:00', [{ day: '7' }], true],
+  ['a Monday', '2027-01-04T12:00+08:00', [{ day: 7 }], false],
 ])('on %s the page knows whether today is done', async (_, now, data, isDone) => {
   const phone = testPhone({ replies: { 'DaySign/index': { coin_num: 12, data } } })
   vi.setSystemTime(now)
@@ -15,7 +15,7 @@ test.each([
 
 test('a check-in tells what it earned, then the new balance shows', async () => {
   const phone = testPhone({ replies: { 'DaySign/index': { coin_num: 12, data: [] }, 'DaySign/sign': { data: 4 } } })
-  vi.setSystemTime('2027-01-07T12:00')
+  vi.setSystemTime('2027-01-07T12:00+08:00')
   const page = await phone.visit(PAGE)
   await page.tap('我是明星')
   expect(page.text).toContain('成功领取4枚沐辰币')
@@ -26,7 +26,7 @@ test('a check-in tells what it earned, then the new balance shows', async () => 
 
 test('after a lost answer the page looks whether today is done', async () => {
   const phone = testPhone({ replies: { 'DaySign/index': { coin_num: 12, data: [] }, 'DaySign/sign': 'lost' } })
-  vi.setSystemTime('2027-01-07T12:00')
+  vi.setSystemTime('2027-01-07T12:00+08:00')
   const page = await phone.visit(PAGE)
   phone.replies['DaySign/index'] = { coin_num: 13, data: [{ day: 4 }] }
   await page.tap('我是明星')
@@ -35,10 +35,10 @@ test('after a lost answer the page looks whether today is done', async () => {
 
 test('a page left open overnight begins the new day', async () => {
   const phone = testPhone({ replies: { 'DaySign/index': { coin_num: 12, data: [{ day: 4 }] } } })
-  vi.setSystemTime('2027-01-07T23:00')
+  vi.setSystemTime('2027-01-07T23:00+08:00')
   const page = await phone.visit(PAGE)
   expect(page.has('我是明星')).toBe(false)
-  vi.setSystemTime('2027-01-08T07:00')
+  vi.setSystemTime('2027-01-08T07:00+08:00')
   document.dispatchEvent(new Event('visibilitychange'))
   await phone.pass()
   expect(page.has('我是明星')).toBe(true)

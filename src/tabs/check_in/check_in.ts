@@ -1,9 +1,11 @@
 /** The daily check-in, which earns coins. A week begins on Monday. */
+
 import { computed, ref, shallowRef } from 'vue'
 import { silent } from '../../common/change'
 import type { Page } from '../../common/page'
 import { entriesOf, type Reply } from '../../common/server/reply'
 import { settings } from '../../common/shared/settings'
+import { weekday } from '../../common/text/server_time'
 
 export const days = ['周一', '周二', '周三', '周四', '周五', '周六', '周日']
 export const rules = [
@@ -24,9 +26,6 @@ export const rewardsOf =
   ({ ask }: Page) =>
   (page: number) =>
     ask(`${calls()}/signList`, page > 1 ? { page } : {}, { wait: true })
-
-/** 1 Monday to 7 Sunday. */
-const weekday = () => new Date().getDay() || 7
 
 export function useCheckIn(
   { ask, change, ended, extras, onAskAgain, quietly, reload, toast }: Page,

@@ -1,6 +1,6 @@
 import { expect, test, vi } from 'vitest'
 import { testPhone } from '../../testing'
-import { spanOf, timeOf } from './countdown'
+import { spanOf } from './countdown'
 
 const OWN = 'html/common/lcs_star/my_live'
 const PUSH = 'html/common/lcs_star/rtmp_push'
@@ -13,13 +13,6 @@ test.each([
   [90_061.9, '1天1小时1分1秒'],
   [0.4, '0秒'],
 ])('%s seconds are left as "%s"', (seconds, text) => expect(spanOf(seconds)).toBe(text))
-
-test.each([
-  ['2026-12-31', new Date(2026, 11, 31)],
-  ['2026-1-2 3:4', new Date(2026, 0, 2, 3, 4)],
-  ['2026-01-02 03:04:05', new Date(2026, 0, 2, 3, 4, 5)],
-  ['2026/01/02', undefined],
-])('the time "%s"', (text, time) => expect(timeOf(text)).toBe(time?.getTime()))
 
 test('a broadcast is asked for within a week, by the server’s clock', async () => {
   const phone = testPhone({

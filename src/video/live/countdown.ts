@@ -1,16 +1,7 @@
 /** How long a broadcast may still go on. */
 import { ref } from 'vue'
 import type { Page } from '../../common/page'
-
-const FORM = /^(\d{4})-(\d{1,2})-(\d{1,2})(?: (\d{1,2}):(\d{1,2})(?::(\d{1,2}))?)?$/
-
-/** In ms; nothing when it isn't written as the server writes times. */
-export function timeOf(text: string) {
-  const [, year, month, day, ...clock] = (FORM.exec(text) ?? []).map((part) => Number(part ?? 0))
-  if (!year) return
-  const [hour = 0, minute = 0, second = 0] = clock
-  return new Date(year, month - 1, day, hour, minute, second).getTime()
-}
+import { timeOf } from '../../common/text/server_time'
 
 /** 3725 seconds are "1小时2分5秒". */
 export function spanOf(seconds: number) {
@@ -27,7 +18,7 @@ export function spanOf(seconds: number) {
 export function useCountdown({ repeat, showAlert }: Page, end: string, over: () => void) {
   const left = ref('')
   const time = timeOf(end)
-  if (time === undefined) {
+  if (Number.isNaN(time)) {
     void showAlert('参数格式为2020-01-01[ 01:01[:01]].\n其中[]内的内容可省略')
     return left
   }
