@@ -1,4 +1,5 @@
 /** The local server stands in for the real one: see the README. */
+import './server/zone'
 import { readFileSync } from 'node:fs'
 import { leaveOldIds } from './basics/draws'
 import { appServer } from './server/app_server'
