@@ -2,6 +2,8 @@ import { ref } from 'vue'
 import { phone } from '../platform/current'
 import { drawBox } from '../platform/dialogs/box'
 import type { DatePicker, Life, Wording } from '../platform/host'
+import { minuteOf } from './text/dates'
+import { serverTime } from './text/server_time'
 import { whileOpen } from './while_open'
 
 /** Tells the member something. A toast is done at once, a box when the member has closed it. */
@@ -95,8 +97,9 @@ export function pageWords(life: Life) {
     /** The index of the chosen entry, or -1. */
     showSheet: (entries: string[], words: { title?: string; cancel?: string } = {}) =>
       inBox(() => phone.dialogs.sheet({ entries, ...words })),
-    /** The chosen day or month as text; undefined when cancelled. */
-    pickDate: (picker: DatePicker) => inBox(() => phone.dialogs.pickDate(picker)),
+    /** The chosen day or month as text; undefined when cancelled. Begins at now, by the server's clock. */
+    pickDate: (picker: DatePicker) =>
+      inBox(() => phone.dialogs.pickDate({ ...picker, start: picker.start || minuteOf(serverTime()) })),
     preview: phone.dialogs.preview,
   }
 }
