@@ -60,7 +60,7 @@ test('a member orders a right to income, pays for it and holds it; shares become
   const [count] = /\d+/.exec(await told.innerText()) ?? []
   await open(phone, 'html/common/dawn_circle/index')
   await tap(phone, /Ⅰ类/)
-  const today = new Date().toLocaleDateString('sv')
+  const today = new Date().toLocaleDateString('sv', { timeZone: 'Asia/Shanghai' })
   await expect(front(phone)).toContainText(new RegExp(`^数字资产${today} [\\d:]+ 单笔权证数量${count}股`))
 })
 

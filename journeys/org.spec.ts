@@ -55,7 +55,7 @@ test('a member looks through their roles, down to one of those they serve, and h
   expect(await mainCount(member)).toBeGreaterThan(0)
   await tap(member, '查看统计')
   await expect(heading(member)).toHaveText('合伙人统计')
-  const year = new Date().getFullYear()
+  const year = Number(new Date().toLocaleDateString('sv', { timeZone: 'Asia/Shanghai' }).slice(0, 4))
   const chart = (title: string) => front(member).getByRole('img', { name: title }).locator('svg')
   await expect(chart(`${year}年合伙人统计(单位:人)`)).toBeVisible()
   await tap(member, `${year}年`)
