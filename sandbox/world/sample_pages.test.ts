@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import table from '../../src/shell/sample_pages.tsv?raw'
+import { sampleRows } from '../../src/shell/sample_rows'
 import { companyBy } from './companies/companies'
 import { people } from './companies/people'
 import { friendships, groupBy } from './friends'
@@ -44,9 +44,6 @@ test('the sample parameters name people, groups and companies of the world, and 
       }
     }
   }
-  for (const line of table.trim().split('\n').slice(1)) {
-    const [, , path, , extras] = line.split('\t')
-    follow(path, JSON.parse(extras))
-  }
+  for (const { path, extras } of sampleRows) follow(path, JSON.parse(extras))
   expect(wrong).toEqual([])
 })

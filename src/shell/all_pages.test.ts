@@ -3,11 +3,10 @@ import { idOf } from '../common/page_ids'
 import type { PageTable } from '../common/screen'
 import { pages } from '../pages'
 import { testPhone } from '../testing'
-import table from './sample_pages.tsv?raw'
+import { sampleRows } from './sample_rows'
 
 test('the list of all pages and the page tables name the same paths', () => {
-  const rows = table.trim().split('\n').slice(1)
-  const listed = rows.map((row) => row.split('\t')[2]).filter((path) => !path.startsWith('{'))
+  const listed = sampleRows.map(({ path }) => path).filter((path) => !path.startsWith('{'))
   const known = Object.keys(pages).filter((path) => path !== 'all_pages')
   expect(listed.sort()).toEqual(known.sort())
 })

@@ -1,15 +1,10 @@
 import { beforeAll, describe, expect, test, vi } from 'vitest'
 import { pages } from '../pages'
 import { testPhone } from '../testing'
-import table from './sample_pages.tsv?raw'
+import { sampleRows } from './sample_rows'
 
-const samples = table
-  .trim()
-  .split('\n')
-  .slice(1)
-  .map((row) => row.split('\t'))
-  .filter(([, , path]) => path.startsWith('html/'))
-const folders = [...new Set(samples.map(([folder]) => folder))]
+const samples = sampleRows.filter(({ path }) => path.startsWith('html/'))
+const folders = [...new Set(samples.map(({ folder }) => folder))]
 
 /** Whatever the code takes for a text, as a number. */
 const sources = import.meta.glob<string>(['../**/*.{ts,vue}', '!../**/*.test.ts'], {
@@ -22,11 +17,11 @@ const numbers = Object.fromEntries(
 )
 
 /** The code of a screen takes real time to load: a test's own clock stands still meanwhile. */
-const load = ([, , path]: string[]) => pages[path]()
+const load = ({ path }: { path: string }) => pages[path]()
 
 /** A folder at a time, because each test has a time limit. */
 describe.each(folders)('every page of %s can be used when the server', (folder) => {
-  const own = samples.filter(([name]) => name === folder)
+  const own = samples.filter((sample) => sample.folder === folder)
   beforeAll(() => Promise.all(own.map(load)), 240_000)
 
   test.each<[string, object]>([
@@ -44,7 +39,7 @@ describe.each(folders)('every page of %s can be used when the server', (folder) 
       const errors = vi.spyOn(console, 'error').mockImplementation(() => {})
       const warnings = vi.spyOn(console, 'warn').mockImplementation(() => {}) // of the types, which are wrong on purpose
       const wrong: unknown[] = []
-      for (const [, , path, id, extras] of own) {
+      for (const { path, id, extras } of own) {
         const phone = testPhone({ replies: { '': reply } })
         const screen = await phone.visit(path, JSON.parse(extras), { id })
         const shown = phone.dialogs.text + (screen.isOpen ? screen.text : '')
@@ -60,7 +55,7 @@ describe.each(folders)('every page of %s can be used when the server', (folder) 
   test('has ended the session while it opened, and the member has signed in again', async () => {
     const session = { public_tk: 'T', is_login: '1', client_id: '7', my_data: '{"id":7}' }
     const missing: string[] = []
-    for (const [, , path, id, extras] of own) {
+    for (const { path, id, extras } of own) {
       const phone = testPhone({ store: session, replies: { '': { err_code: 100 } } })
       const screen = await phone.visit(path, JSON.parse(extras), { id })
       const asked = phone.requests.splice(0).filter(({ fields }) => 'public_tk' in fields)

@@ -4,17 +4,16 @@ import type { Page } from '../common/page'
 import { entriesOf } from '../common/server/reply'
 import { settings, withSettings } from '../common/shared/settings'
 import { getVbqwStorage } from '../common/shared/storage'
-import table from './sample_pages.tsv?raw'
+import { sampleRows } from './sample_rows'
 
 export const samples = () =>
-  table
-    .trim()
-    .split('\n')
-    .slice(1)
-    .map((line) => {
-      const [folder, title, path, id, extras] = line.split('\t')
-      return { folder, title, path: withSettings(path), id: withSettings(id), extras: withSettings(extras) }
-    })
+  sampleRows.map(({ folder, title, path, id, extras }) => ({
+    folder,
+    title,
+    path: withSettings(path),
+    id: withSettings(id),
+    extras: withSettings(extras),
+  }))
 
 export type Sample = ReturnType<typeof samples>[number]
 
