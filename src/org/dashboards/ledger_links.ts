@@ -1,6 +1,7 @@
 /** How the accounts of a dashboard lead to what moved them. */
 import type { Ref } from 'vue'
 import type { Page } from '../../common/page'
+import { ROLE_FEES } from '../ledgers/fee_kinds'
 import { openOrg } from '../tree/roles'
 import { type Figure, type NodeReply, UNKNOWN, unlessNone } from './node'
 
@@ -35,8 +36,8 @@ type Accounts = ReturnType<typeof accountsOf>
 
 /** Every role earns these. */
 export const feeRows = ({ fees, later }: Accounts, assets: NodeReply['assets']) => [
-  fees('考证服务费账户:', assets?.ada_assets, '考试服务费账户', 0),
-  fees('交易服务费账户:', assets?.pub_assets, '交易服务费账户', 1),
+  fees('考证服务费账户:', assets?.ada_assets, '考试服务费账户', ROLE_FEES.exams),
+  fees('交易服务费账户:', assets?.pub_assets, '交易服务费账户', ROLE_FEES.deals),
   later('报告服务费账户:'),
 ]
 

@@ -5,6 +5,7 @@ import { settings } from '../../common/shared/settings'
 import { type ListPage, listPage } from '../../ui/list_pages/list_page'
 import { refusals } from '../../ui/lists/list'
 import { DEPARTMENT, INVESTOR, nodeCall, ROLES } from '../tree/roles'
+import { ALLOWANCES, COUNCIL_FEES, ROLE_FEES } from './fee_kinds'
 
 interface Entry {
   type_name: string
@@ -31,10 +32,11 @@ const feeLedger = (write: (page: Page) => Pick<ListPage<Entry>, 'title' | 'ask'>
     ...write(page),
   }))
 
-/** By `need_type`: fees for deals, dividends; all others are fees for exams. */
-const ACTIONS: Record<number, string> = { 1: 'one_user_pub_assets', 2: 'one_user_fh_assets' }
-/** A founder's account for allowances belongs to the department, too. */
-const ALLOWANCES = 7
+/** By `need_type`; all others are fees for exams. */
+const ACTIONS: Record<number, string> = {
+  [ROLE_FEES.deals]: 'one_user_pub_assets',
+  [ROLE_FEES.dividends]: 'one_user_fh_assets',
+}
 const holderOf = (type: number) =>
   type === INVESTOR ? undefined : ROLES[type === ALLOWANCES ? DEPARTMENT : type]?.name
 
@@ -48,12 +50,9 @@ export const roleFees = feeLedger(({ ask, extras, openPage }) => {
   }
 })
 
-/** For deals. Every other kind of fee is one for exams. */
-const DEALS = 4
-
 export const councilFees = feeLedger(({ ask, extras }) => {
   const { client_type, type, type_name } = extras<{ client_type: number; type: number; type_name: string }>()
-  const action = +type === DEALS ? 'get_jy_detailed' : 'get_kz_detailed'
+  const action = +type === COUNCIL_FEES.deals ? 'get_jy_detailed' : 'get_kz_detailed'
   return {
     title: type_name,
     ask: (p) =>
