@@ -21,17 +21,15 @@ const FULL_PAGE = 6
 const minuteOf = ({ create_time }: Movement) => `${create_time ?? ''}`.slice(0, 16)
 
 const ledger = (title: string, write: (page: Page) => { ask: (page: number) => Asked; row: (it: Movement) => Row }) =>
-  listPage<Movement>((page) => {
-    return {
-      title,
-      fullPage: FULL_PAGE,
-      // Nothing is known of a ledger whose first page was refused.
-      ends: ({ refused, rows, total }) => (refused ? total > 0 : rows.length < FULL_PAGE),
-      says: ({ refused, last, msg }) => (last ? noMore : refused && msg),
-      foot: { empty: refusalOr(noMore) },
-      ...write(page),
-    }
-  })
+  listPage<Movement>((page) => ({
+    title,
+    fullPage: FULL_PAGE,
+    // Nothing is known of a ledger whose first page was refused.
+    ends: ({ refused, rows, total }) => (refused ? total > 0 : rows.length < FULL_PAGE),
+    says: ({ refused, last, msg }) => (last ? noMore : refused && msg),
+    foot: { empty: refusalOr(noMore) },
+    ...write(page),
+  }))
 
 /** A movement of gold or silver coins. */
 function movement(kind: 'gold' | 'silver' | undefined, title: string | undefined, it: Movement): Row {

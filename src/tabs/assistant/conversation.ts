@@ -36,7 +36,7 @@ export function useConversation() {
       said.value = [...(history?.slice(from, first) ?? []), ...said.value]
       first = from
     },
-    ask: (content: string) => add({ is_self: 1, content, c_type: 1 }),
-    answer: (content: string, yy: string) => add({ is_self: 0, content, c_type: 1, yy }),
+    addQuestion: (content: string) => add({ is_self: 1, content, c_type: 1 }),
+    addAnswer: (content: string, yy: string) => add({ is_self: 0, content, c_type: 1, yy }),
   }
 }
