@@ -2,7 +2,7 @@ import type { PageTable } from '../../common/screen'
 
 export const pages: PageTable = {
   'html/common/dawn_circle/index': () => import('./AssetsHub.vue'),
-  'html/common/dawn_circle/index11': () => import('./FormerHub.vue'),
+  'html/common/dawn_circle/index11': () => import('./OlderHub.vue'),
   'html/common/dawn_circle/all_bill': () => import('./GoldAccounts.vue'),
   'html/common/dawn_circle/billing_details': () => import('./ledgers').then((all) => all.coinLedger),
   'html/common/dawn_circle/billing_details1': () => import('./ledgers').then((all) => all.tradingLedger),

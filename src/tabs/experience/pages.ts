@@ -1,5 +1,5 @@
 import type { PageTable } from '../../common/screen'
 
 export const pages: PageTable = {
-  'html/common/experience': () => import('./OldExperience.vue'),
+  'html/common/experience': () => import('./OlderExperience.vue'),
 }

@@ -1,5 +1,5 @@
 import type { PageTable } from '../../common/screen'
 
 export const pages: PageTable = {
-  'html/common/old_home': () => import('./OldHome.vue'),
+  'html/common/old_home': () => import('./OlderHome.vue'),
 }

@@ -1,7 +1,7 @@
 import type { PageTable } from '../../common/screen'
 
 export const pages: PageTable = {
-  'html/common/my': () => import('./OldMy.vue'),
+  'html/common/my': () => import('./OlderMy.vue'),
   'html/common/power': () => import('./MyIdentity.vue'),
   'html/common/my_assets': () => import('./MyAssets.vue'),
   'html/share/index': () => import('./share').then((all) => all.share),

@@ -1,7 +1,7 @@
 import type { PageTable } from '../../common/screen'
 
 export const pages: PageTable = {
-  'html/common/service': () => import('./OldService.vue'),
+  'html/common/service': () => import('./OlderService.vue'),
   'html/common/service/management': () => import('./Management.vue'),
   'html/common/service/board_of_directors': () => import('./boards').then((all) => all.directors),
   'html/common/service/board_of_supervisors': () => import('./boards').then((all) => all.supervisors),
