@@ -33,7 +33,7 @@ test.each([
   ['has read it elsewhere', '', { err_code: 0 }, INTO.centre, '1'],
   ['has not read it', '', { err_code: '1' }, INTO.notice, null],
   ['gets no answer', '', 'lost' as const, undefined, null],
-])('into the exchange: who %s', async (_who, is_read_mcb, is_read, opened, remembered) => {
+])('into the market: who %s', async (_who, is_read_mcb, is_read, opened, remembered) => {
   const phone = testPhone({
     store: is_read_mcb ? { is_read_mcb } : {},
     replies: {

@@ -13,7 +13,7 @@ interface Movement {
   coin_num: number | string
   create_time: string
   remark?: string
-  /** What it was, in the purses outside the exchange. */
+  /** What it was, in the purses outside the market. */
   source_name?: string
 }
 

@@ -1,4 +1,4 @@
-/** The hours of the exchange, in steps of ten minutes. */
+/** The hours of the market, in steps of ten minutes. */
 const [OPENS, CLOSES] = [10, 22]
 
 const two = (number: number) => `${number}`.padStart(2, '0')

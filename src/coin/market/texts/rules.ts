@@ -1,4 +1,4 @@
-/** The rules of the exchange: nine chapters, their articles counted through. */
+/** The rules of the market: nine chapters, their articles counted through. */
 const CHAPTERS: [heading: string, ...articles: string[]][] = [
   [
     '总则',

@@ -1,4 +1,4 @@
-/** The texts of the exchange. Each opener calls them as it likes. */
+/** The texts of the market. Each opener calls them as it likes. */
 import { fixed } from '../../ui/menus/fixed_page'
 import { borrowing } from './texts/borrowing'
 import { contract } from './texts/contract'

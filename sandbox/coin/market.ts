@@ -1,4 +1,4 @@
-/** The coin exchange: accounts, prices, orders, and what is borrowed there. */
+/** The coin market: accounts, prices, orders, and what is borrowed there. */
 import { inYuan } from '../../src/common/text/amounts'
 import { daysAgo } from '../basics/times'
 import { type Call, type Calls, type Changes, each, pageOf, refuse } from '../server/calls'

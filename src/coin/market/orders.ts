@@ -58,7 +58,7 @@ const SIDES = {
 }
 type Side = keyof typeof SIDES
 
-/** What the foot of every list of the exchange says. */
+/** What the foot of every list of the market says. */
 export const foot = { more: '点击加载更多', end: '暂无更多数据', empty: refusalOr('暂无数据'), button: true }
 
 export const isCancelled = (it: { is_able: number | string }) => `${it.is_able}` === '0'

@@ -1,8 +1,8 @@
-/** The coin exchange, where gold coins are bought and sold for yuan. */
+/** The coin market, where gold coins are bought and sold for yuan. */
 import { settings } from '../../common/shared/settings'
 import { orDash, toCents } from '../../common/text/amounts'
 
-/** A call of the exchange: `market('buy_list')`. */
+/** A call of the market: `market('buy_list')`. */
 export const market = (action: string) => `${settings.new_lanqi}mcb/McbTrade/${action}`
 
 /** The path of one of its pages. The first, `index`, is entered through `market_door.ts`. */

@@ -1,4 +1,4 @@
-/** What a member and the provider of the exchange agree on. */
+/** What a member and the provider of the market agree on. */
 export const contract = [
   {
     heading: '沐辰币用户服务合同',
