@@ -35,7 +35,7 @@ export const isIssued = (order: Order) => +order.is_distribution === 1
 export const canReturn = (order: Order) =>
   !isIssued(order) && paymentOf(order) === 'paid' && ['none', 'failed'].includes(refundOf(order))
 
-/** Whether the bank may know more by now. */
+/** Nothing is under way or has failed: the bank can't tell more. */
 export const isSettled = (order: Order) =>
   ['unpaid', 'paid'].includes(paymentOf(order)) && ['none', 'refunded'].includes(refundOf(order))
 
