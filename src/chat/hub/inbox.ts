@@ -61,6 +61,7 @@ export function createInbox(page: Page, handle: (frame: Frame) => Promise<void>)
       event,
       () => {
         isEnding = event === 'pagehide'
+        if (isEnding) release()
         goOn()
       },
       { signal: page.ended },

@@ -355,8 +355,12 @@ test('what has come is stored, and counts as answered, though hub and connection
   expect(lost).toEqual([])
 })
 
-test('what has come when the app ends is stored before it has ended', async () => {
-  const { phone } = await open()
+test.each([
+  ['', []],
+  [', also when it waits for what was missed', [{ act: 'connect' }]],
+])('what has come when the app ends is stored before it has ended%s', async (_, before) => {
+  const { phone, server } = await open()
+  await server.say(...before)
   const frame = Buffer.from(JSON.stringify(arriving('在吗', '10:00:00'))).toString('base64')
   phone.device.sockets[0].onText?.(`xy${frame}z`)
   dispatchEvent(new Event('pagehide'))

@@ -10,6 +10,7 @@ function silentServer() {
     sent: string[]
     onopen?: () => void
     onmessage?: (message: { data: string }) => void
+    onclose?: () => void
     isClosed?: boolean
   }[] = []
   class Web {
@@ -76,11 +77,16 @@ test('what had arrived when the network went is handed on, and nothing more goes
   expect([heard, sockets[0].sent]).toEqual([['on its way'], []])
 })
 
-test('when the app ends its sockets close, so that the server keeps what nobody reads', () => {
+test('when the app ends its sockets close, so that the server keeps what nobody reads; who comes back is told', async () => {
   const sockets = silentServer()
-  browserNetwork('wifi').socket('ws://server.test')
+  const onClose = vi.fn()
+  Object.assign(browserNetwork('wifi').socket('ws://server.test'), { onClose })
   dispatchEvent(new Event('pagehide'))
-  expect(sockets[0].isClosed).toBe(true)
+  sockets[0].onclose?.()
+  await undefined
+  expect([sockets[0].isClosed, onClose.mock.calls.length]).toEqual([true, 0])
+  dispatchEvent(new Event('pageshow'))
+  expect(onClose).toHaveBeenCalledOnce()
 })
 
 test("the browser's own news counts unless the settings fix the type", () => {

@@ -17,11 +17,19 @@ export function openSocket(address: string, lost: AbortSignal): Socket {
   /** The phone knows at once; the browser would first wait for the other side to agree. */
   const end = () => {
     if (isOver) return
+    hangUp()
+    queueMicrotask(() => socket.onClose?.())
+  }
+  function hangUp() {
     isOver = true
     lost.removeEventListener('abort', lose)
-    removeEventListener('pagehide', end)
+    removeEventListener('pagehide', leave)
     web?.close()
-    queueMicrotask(() => socket.onClose?.())
+  }
+  /** What follows from it, the member couldn't read any more: only an app that was merely laid aside is told, afterwards. */
+  const leave = () => {
+    hangUp()
+    addEventListener('pageshow', () => socket.onClose?.(), { once: true })
   }
   /** Once it closes, a browser drops what it has received but not handed on yet. */
   const lose = () => {
@@ -53,6 +61,6 @@ export function openSocket(address: string, lost: AbortSignal): Socket {
   }
   web.onclose = end
   lost.addEventListener('abort', lose)
-  addEventListener('pagehide', end)
+  addEventListener('pagehide', leave)
   return socket
 }
