@@ -3,7 +3,6 @@
  * what nobody waits for any more is in doubt, and the member is asked before the same goes out again.
  */
 import { phone } from '../../platform/current'
-import { random } from '../text/random'
 import { delStorage, getRecord, getStorage, setStorage } from './storage'
 
 export interface Unanswered {
@@ -42,7 +41,7 @@ function write(all: Unanswered[], list = ownList()) {
 /** Call it in the step in which something goes out, and `settle` or `giveUp` with what it gives later on. */
 export function expectAnswer(about: string, text?: string) {
   const member = getStorage('client_id') ?? ''
-  const id = `${member}/${random(12)}`
+  const id = `${member}/${crypto.getRandomValues(new Uint32Array(2)).join('')}`
   awaited.set(phone, (awaited.get(phone) ?? new Set()).add(id))
   write([...read(), { id, about, at: Date.now(), text }])
   return id
