@@ -27,3 +27,4 @@ export const todaysParts = () => today().split('-').map(Number) as [year: number
 
 /** Its day of the week, 1 for Monday to 7 for Sunday. */
 export const weekday = () => new Date(today()).getUTCDay() || 7
+export const WEEKDAYS = ['周一', '周二', '周三', '周四', '周五', '周六', '周日']

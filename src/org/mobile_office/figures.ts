@@ -5,10 +5,10 @@ import { orDash } from '../../common/text/amounts'
 import { line } from '../../ui/look/rows'
 
 /** As the server has it in `field`, between its name and its unit. */
-export type Figure = readonly [name: string, field: string, unit: string]
+export type FigureField = readonly [name: string, field: string, unit: string]
 
 /** Unknown ones, and those that the reply leaves out, are "—". */
-export const linesOf = (reply: Record<string, unknown> | null | undefined, figures: readonly Figure[]) =>
+export const linesOf = (reply: Record<string, unknown> | null | undefined, figures: readonly FigureField[]) =>
   figures.map(([name, field, unit]) => line(name, orDash(reply?.[field] as string) + unit))
 
 /** The path of a page of the mobile office, such as `mall_project`. */

@@ -1,8 +1,8 @@
 /** What members put into the projects of the mall: the figures can be compared. */
 import { listPage } from '../../ui/list_pages/list_page'
-import { askOffice, type Figure, linesOf } from './figures'
+import { askOffice, type FigureField, linesOf } from './figures'
 
-const FIGURES: Figure[] = [
+const FIGURES: FigureField[] = [
   ['已投资总额:', 'all_money', '(万元)'],
   ['投资总人数:', 'user_sum', '(人)'],
   ['已投资总股数:', 'stock_sum', '(万股)'],

@@ -7,7 +7,6 @@ import { entriesOf, type Reply } from '../../common/server/reply'
 import { settings } from '../../common/shared/settings'
 import { weekday } from '../../common/text/server_time'
 
-export const days = ['周一', '周二', '周三', '周四', '周五', '周六', '周日']
 export const rules = [
   '1、以周为签到周期；',
   '2、每周首次签到可得1枚沐辰币；',
