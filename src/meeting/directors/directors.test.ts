@@ -79,3 +79,16 @@ test('rewards whose answer is lost may have arrived', async () => {
   ])
   expect(sent.fields).not.toHaveProperty('client_data[1][client_id]')
 })
+
+test('who has to sign in first is told of no application', async () => {
+  const phone = testPhone({ store: { public_tk: 'T', is_login: '1' }, replies: { newestInfo: { err_code: 100 } } })
+  const home = await phone.visit(`${folder}/customer_infor`)
+  phone.phone.store.set('is_login', '1')
+  phone.replies.newestInfo = { type: 1, iden_info: { id: 14, status: 2 } }
+  await home.fire('reload')
+  expect([phone.dialogs.has('申请成功'), home.has('筹委会主任'), home.text.includes('讲师添加完成')]).toEqual([
+    false,
+    true,
+    true,
+  ])
+})
