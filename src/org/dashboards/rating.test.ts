@@ -21,6 +21,10 @@ test('stars say how well somebody serves; the worst grade has none', async () =>
   expect(sent(phone)).toEqual([['5', '2', '好'.repeat(100)]])
   expect(phone.dialogs.text).toContain('提示本月已评价知道了')
   await phone.dialogs.tap('知道了')
+  expect(page.text).toContain('2星评价“差”100/100')
+  phone.replies['CustomerRatingRecord/index'] = { msg: '评价成功' }
+  await page.tap('提交评价')
+  await phone.dialogs.tap('知道了')
   expect(phone.open).toEqual([])
 })
 
