@@ -43,26 +43,32 @@ test('who has the app open while it is updated opens it anew, and nothing writte
   await expect(front(phone)).toContainText('系统维护公告')
 })
 
-test('a picture can be chosen without a network, and waits where the code for it is missing', async ({
+test('a picture waits where the code for it is missing, and can soon be chosen without a network', async ({
   member,
   context,
 }) => {
+  const form = 'html/common/complaint/add'
   const pictures = front(member).locator('img')
-  await open(member, 'html/common/complaint/add')
-  await member.waitForFunction(() =>
-    performance.getEntriesByType('resource').some(({ name }) => name.includes('jpeg.worker')),
-  )
-  await context.setOffline(true)
-  await addPicture(member, '请上传图片')
-  await expect(pictures).toHaveCount(1)
-
-  await context.setOffline(false)
+  const startAnew = async () => {
+    await member.reload()
+    await member.waitForFunction(() => 'pageHost' in window)
+    await open(member, form)
+  }
   await member.route('**/jpeg.worker*', (route) => route.abort())
+  await startAnew()
   await addPicture(member, '请上传图片')
   const box = member.getByRole('dialog').filter({ hasText: '网络繁忙，请稍后重试' })
   await box.getByRole('button', { name: '重试' }).tap()
   await expect(box).toBeVisible()
   await member.unroute('**/jpeg.worker*')
   await box.getByRole('button', { name: '重试' }).tap()
-  await expect(pictures).toHaveCount(2)
+  await expect(pictures).toHaveCount(1)
+
+  await startAnew()
+  await member.waitForFunction(() =>
+    performance.getEntriesByType('resource').some(({ name }) => name.includes('play_sound')),
+  )
+  await context.setOffline(true)
+  await addPicture(member, '请上传图片')
+  await expect(pictures).toHaveCount(1)
 })

@@ -1,4 +1,5 @@
 /** What every form and chat needs, fetched before: a picture is chosen, or a word said, also while there is no network. */
+import { keepWorker } from '../late_code'
 import speech from '../sound/amr.worker.ts?worker&url'
 import microphone from '../sound/microphone.js?url'
 import pictures from './jpeg.worker.ts?worker&url'
@@ -8,11 +9,13 @@ const REST = 5000
 
 export function fetchAhead() {
   const { connection } = navigator as { connection?: { saveData: boolean } }
-  if (!connection?.saveData) setTimeout(() => fetchAll().catch(() => {}), REST) // who needs it then tries again
+  if (connection?.saveData || import.meta.env.DEV) return // while it is written, code comes in many small files
+  setTimeout(() => fetchAll().catch(() => {}), REST) // who needs it then tries again
 }
 
-/** One after the other: nothing that the member does has to wait. The browser keeps the files. */
+/** One after the other: nothing that the member does has to wait. */
 async function fetchAll() {
-  for (const file of [pictures, speech, microphone]) await (await fetch(file, { priority: 'low' })).blob()
+  for (const worker of [pictures, speech]) await keepWorker(worker)
+  await (await fetch(microphone)).blob()
   await Promise.all([import('../sound/record_voice'), import('../sound/play_sound')])
 }

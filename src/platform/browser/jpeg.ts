@@ -1,6 +1,7 @@
 import type { JpegOptions } from '../host'
-import { lateFailure } from '../late_code'
+import { lateFailure, startWorker } from '../late_code'
 import type { Answer, Question } from './jpeg.worker'
+import code from './jpeg.worker.ts?worker&url'
 
 /** The last picture that was asked for. Each waits for the one before it: several large ones would fill the memory. */
 let last: Promise<unknown> = Promise.resolve()
@@ -13,7 +14,7 @@ export function toJpeg(file: Blob, how?: JpegOptions): Promise<Blob> {
 }
 
 function draw(question: Question): Promise<Blob> {
-  const worker = new Worker(new URL('./jpeg.worker.ts', import.meta.url), { type: 'module' })
+  const worker = startWorker(code)
   return new Promise<Blob>((done, fail) => {
     worker.onerror = (event) => fail(lateFailure(event))
     worker.onmessage = ({ data }: MessageEvent<Answer>) =>

@@ -1,6 +1,7 @@
 /** Speech as AMR, the format of all voice clips, and back. */
-import { lateFailure } from '../late_code'
+import { lateFailure, startWorker } from '../late_code'
 import type { Answer, Question } from './amr.worker'
+import code from './amr.worker.ts?worker&url'
 
 /** Samples a second. */
 export const RATE = 8000
@@ -9,7 +10,7 @@ const FRAME = 160
 const MARK = '#!AMR\n'
 
 function convert(question: Question): Promise<Int16Array | Uint8Array> {
-  const worker = new Worker(new URL('./amr.worker.ts', import.meta.url), { type: 'module' })
+  const worker = startWorker(code)
   return new Promise<Int16Array | Uint8Array>((done, fail) => {
     worker.onerror = (event) => fail(lateFailure(event))
     worker.onmessage = ({ data }: MessageEvent<Answer>) =>

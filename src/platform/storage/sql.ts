@@ -18,7 +18,7 @@ export function openSql(): Device['sql'] {
     }
     /** Its code may not have loaded: the next question tries again. */
     own.onerror = (event) => {
-      const failure = lateFailure(event)
+      const failure = new ServiceFailure(lateFailure(event).message)
       own.terminate()
       worker = undefined
       for (const { fail } of waiting.values()) fail(failure)
