@@ -93,6 +93,18 @@ test('a payout first needs a bound account', async () => {
   expect(called(phone)).toEqual(['wx_app_id', 'wx_app_id', 'draw_order', 'wx_app_id', 'draw_order'])
 })
 
+test('after a lost payout another order is asked about, too: it may take the same money again', async () => {
+  const phone = testPhone({ replies: { wx_app_id: { data: { is_subscribe: 1 } }, draw_order: 'lost' } })
+  for (const r_id of [7, 8]) {
+    const page = await phone.visit(money('page_draw_pay'), { pay_num: 300, r_id })
+    await page.tap('确定提现300元')
+    expect(phone.dialogs.text).toContain(r_id === 7 ? '结果未知。请先核对' : '再次提交')
+    await phone.dialogs.tap(r_id === 7 ? '知道了' : '取消')
+    phone.phone.back()
+  }
+  expect(called(phone)).toEqual(['wx_app_id', 'draw_order', 'wx_app_id'])
+})
+
 test('only the answer to its own request binds an account', async () => {
   const phone = testPhone({
     replies: {

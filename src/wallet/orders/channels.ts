@@ -65,7 +65,9 @@ export const payout = channel((page) => {
         await notice('当前尚未绑定微信，请先去绑定')
         return openPage(inWallet('bind_draw'), { post_type: 1 })
       }
-      if (await moveMoney(page, orderCall('draw_order'), { shop_id: 1, r_id, draw_type: 1 }, refreshList)) closePage()
+      const fields = { shop_id: 1, r_id, draw_type: 1 }
+      // Whoever begins anew has another order for the same money.
+      if (await moveMoney(page, orderCall('draw_order'), fields, refreshList, { about: 'payout' })) closePage()
     },
   }
 })
