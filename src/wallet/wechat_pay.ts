@@ -20,7 +20,7 @@ interface Outcome {
  * again. Gives nothing when they don't mean that. `other` is for a failure without words of its own.
  */
 export async function payByWeChat(
-  page: Pick<Page, 'showConfirm'>,
+  page: Pick<Page, 'showConfirm' | 'startWaiting'>,
   order: unknown,
   about: string,
   other?: (code: number) => string,
@@ -32,6 +32,8 @@ export async function payByWeChat(
   if (isInDoubt(about) && !(await meansAgain(page))) return
   endDoubt(about)
   const payment = expectAnswer(about)
+  // Its answer may come some time after the app is back in front.
+  const uncover = page.startWaiting()
   await isKept()
   try {
     await phone.pay(WECHAT_PAY, JSON.stringify(order))
@@ -43,5 +45,7 @@ export async function payByWeChat(
     if (code !== UNKNOWN) settle(payment)
     else giveUp(payment)
     return { state: code === UNKNOWN ? 'unknown' : 'failed', wrong }
+  } finally {
+    uncover()
   }
 }

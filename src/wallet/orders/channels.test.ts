@@ -50,6 +50,22 @@ test('a payment that fails right after another says so, too', async () => {
   expect([phone.toasts, phone.dialogs.text]).toEqual([['用户取消支付', '支付失败'], '用户取消支付支付失败'])
 })
 
+test('whoever presses back before WeChat has answered still learns that it was paid', async () => {
+  const phone = testPhone({ replies: { pay_order: { data: {} } } })
+  let paid = () => {}
+  phone.device.pay = () =>
+    new Promise((resolve) => {
+      paid = resolve
+    })
+  const page = await phone.visit(money('page_pay'), extras)
+  await page.tap('确定支付300元')
+  phone.phone.back()
+  await phone.pass()
+  paid()
+  await phone.pass()
+  expect(phone.toasts).toEqual(['支付成功'])
+})
+
 test('whoever presses back during a payout still learns what became of it', async () => {
   const [late, answer] = lateReply()
   const phone = testPhone({
