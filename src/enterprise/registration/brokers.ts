@@ -23,6 +23,8 @@ export const brokers = listPage<Broker>(({ ask, openPage, showConfirm, waiting }
       ...whole,
       placeholder: '请输入经纪人姓名',
       blank: '',
+      stays: true,
+      endsRefused: true,
       ask: (name) =>
         waiting(
           '加载中....',

@@ -28,6 +28,33 @@ test('a broker is found by name, and a name that nobody has leaves the list as i
   expect(phone.phone.pages.find(FORM)?.extras).toEqual({ _id: 21073, type: 1, ...brokers[0], hy_client_id: undefined })
 })
 
+test('a found broker stays until the field is empty, or another name is refused', async () => {
+  const found = { hy_client_id: 7, true_name: '张弛', mobile: '13800000007' }
+  const phone = testPhone({
+    replies: {
+      'Login/getHyAgent': ({ name }) =>
+        name === '张弛张' ? { err_code: 1, msg: '没有找到该经纪人' } : { data: name ? [found] : brokers },
+    },
+  })
+  const page = await phone.visit('html/vbqw/register/index')
+  const shown = () => ['贺斌', '张弛'].filter((name) => page.has(name))
+  const type = (name: string) => page.type('请输入经纪人姓名', name)
+  const search = async () => {
+    await page.tap('搜索')
+    await phone.pass(1000)
+    return shown()
+  }
+  await type('张弛')
+  expect(await search()).toEqual(['张弛'])
+  await type('张弛张')
+  expect(shown()).toEqual(['张弛'])
+  expect(await search()).toEqual(['贺斌'])
+  await type('张')
+  await search()
+  await type('')
+  expect(shown()).toEqual(['贺斌'])
+})
+
 async function open(replies: Parameters<typeof testPhone>[0] = {}) {
   const phone = testPhone({ store: session, ...replies })
   phone.replies['Login/getHyAgent'] = { data: brokers }

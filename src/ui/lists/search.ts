@@ -34,6 +34,8 @@ export interface SearchSource<R> extends Omit<ListSource<R>, 'ask'> {
    * With `answered` a refusal shows no rows; with `asked` it goes at once.
    */
   until?: 'found' | 'answered' | 'asked'
+  /** A refusal brings the main list back, also after an earlier find. Default: then no rows show. */
+  endsRefused?: boolean
   /** Whenever the main list comes back it can be pulled again, also after its end. */
   reopens?: boolean
 }
@@ -59,7 +61,7 @@ export interface Search<R> extends Finder {
 }
 
 export function useSearch<R>(main: List<R>, source: SearchSource<R>): Search<R> {
-  const { placeholder, ask, blank, asTyped = false, stays, until = 'found', reopens, ...rest } = source
+  const { placeholder, ask, blank, asTyped = false, stays, until = 'found', endsRefused, reopens, ...rest } = source
   const page = usePage()
   const word = ref('')
   /** What the found rows belong to: their next page is asked for with the same text. */
@@ -81,7 +83,8 @@ export function useSearch<R>(main: List<R>, source: SearchSource<R>): Search<R> 
     sought = word.value
     if (until === 'asked') isFound.value = true
     const answer = await found.restart()
-    if (answer && sought !== undefined && (!answer.refused || until !== 'found')) isFound.value = true
+    if (answer?.refused && endsRefused) goBack()
+    else if (answer && sought !== undefined && (!answer.refused || until !== 'found')) isFound.value = true
   }
 
   function goBack() {
