@@ -138,6 +138,19 @@ test.each([
   expect(phone.device.sockets).toHaveLength(1)
 })
 
+test('who leaves while the line is broken reads at once that a gift may be lost', async () => {
+  const { phone, page, give, join, socket } = await enter()
+  await join()
+  await give('5枚')
+  await phone.dialogs.tap('确认')
+  socket().close()
+  await phone.pass(1000)
+  expect(phone.toasts).toEqual([])
+  phone.phone.back()
+  await phone.pass(500)
+  expect([page.isOpen, phone.toasts]).toEqual([false, [expect.stringContaining('礼物可能没有送出')]])
+})
+
 test('who signs in inside a room is known there at once, and pays for gifts', async () => {
   const { phone, hear, join, said, asked } = await enter({ store: {}, replies: { live_reward: {} } })
   await join()
