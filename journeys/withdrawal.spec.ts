@@ -1,3 +1,4 @@
+import type { Page } from '@playwright/test'
 import { expect, front, open, pay, test } from './phone'
 
 test('a withdrawal, with a wrong payment password on the way, lowers the balance', async ({ member: phone }) => {
@@ -23,6 +24,38 @@ test('a withdrawal, with a wrong payment password on the way, lowers the balance
   await phone.getByRole('button', { name: '考证服务费账户' }).tap()
   await phone.getByRole('button', { name: '账单明细' }).tap()
   await expect(front(phone)).toContainText('-100.00')
+})
+
+test('a withdrawal on its way as the phone dies is paid again only on purpose', async ({
+  member,
+  context,
+  restart,
+}) => {
+  async function withdraw(phone: Page, balance: string) {
+    await open(phone, 'html/common/money/adapay_draw', { old: 1 })
+    await expect(front(phone)).toContainText(`可提现金额￥${balance}`)
+    await phone.getByLabel('金额').fill('100')
+    await phone.getByRole('button', { name: '确定提现' }).tap()
+    await pay(phone, '123456')
+  }
+  // It arrives; its answer doesn't.
+  const isPaid = new Promise((paid) =>
+    context.route('**/AdaPayDraw/draw', (route) => route.fetch().then(paid), { times: 1 }),
+  )
+  await withdraw(member, '2192.50')
+  await isPaid
+  const devtools = await context.newCDPSession(member)
+  devtools.send('Page.crash').catch(() => {})
+  await member.waitForEvent('crash')
+
+  const phone = await restart()
+  await phone.getByRole('tab', { name: '我的' }).tap()
+  await withdraw(phone, '2090.50')
+  const question = phone.getByRole('dialog').filter({ hasText: '上次提交的结果未知' })
+  await question.getByRole('button', { name: '取消' }).tap()
+  await expect(question).toBeHidden()
+  await open(phone, 'html/common/money/service_assets')
+  await expect(front(phone)).toContainText('2090.50')
 })
 
 test('the keyboard alone is enough for a withdrawal', async ({ member: phone }) => {
