@@ -100,10 +100,12 @@ test('while nobody knows what became of a packet, the next one goes out only whe
   for (const [answer, count] of [
     ['取消', 0],
     ['再次提交', 1],
+    ['再次提交', 2], // nothing was paid yet
   ] as const) {
     await room.tap('发送沐辰币')
     await phone.dialogs.tap(answer)
     expect(told('get_code')).toHaveLength(count)
+    await room.fire('send_over')
   }
 })
 

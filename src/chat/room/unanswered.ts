@@ -18,7 +18,10 @@ const coins = ({ key }: Room) => `coins ${key}`
 
 /** Call them in the step in which something goes out. */
 export const expectText = (room: Room, text: string) => expectAnswer(texts(room), text)
-export const expectCoins = (room: Room) => expectAnswer(coins(room))
+export function expectCoins(room: Room) {
+  endDoubt(coins(room)) // `mayPay` has asked; who then left the keypad is asked again
+  return expectAnswer(coins(room))
+}
 /** The same for any message of the main chat. Pictures, cards and the like aren't kept. */
 export function expectReceipt(room: Room, message: Pick<Outgoing, 'content' | 'content_type'>) {
   if (isKind(message, KIND.text)) return expectText(room, message.content)
@@ -47,8 +50,5 @@ export function tellLosses({ toast }: Pick<Page, 'toast'>, room: Room, draft: { 
 /** Whether coins may go out: one after another and, while nobody knows what became of the last ones, only if they are meant. */
 export async function mayPay(page: Pick<Page, 'showConfirm' | 'toast'>, room: Room) {
   if (onItsWay(coins(room)).length) return page.toast('沐辰币正在发送，请稍候')
-  if (!isInDoubt(coins(room))) return true
-  if (!(await meansAgain(page))) return false
-  endDoubt(coins(room))
-  return true
+  return !isInDoubt(coins(room)) || meansAgain(page)
 }
