@@ -92,7 +92,7 @@ test('after a payment with unknown result the way back leads to the orders, not 
   expect(phone.open).toEqual(['html-common-hpn-order_list', 'html-common-hpn-order_pay'])
 })
 
-test('an order that may be paid already is asked about first, whichever way it is paid now', async () => {
+test('after a lost payment the next one is asked about first, whichever way and by whichever order', async () => {
   const { phone, page, sent } = await payByCard({ quick_pay_order_pre: needs(1), quick_pay_order_pay: 'lost' })
   await phone.dialogs.tap('确认')
   expect(phone.dialogs.text).toContain('支付结果未知')
@@ -106,6 +106,11 @@ test('an order that may be paid already is asked about first, whichever way it i
   await isAsked()
   await page.tap('二维码支付')
   await page.tap('确认支付')
+  await isAsked()
+
+  phone.phone.back()
+  const next = await phone.visit('html/common/hpn/order_pay', { d: { ...order, id: 19 } })
+  await next.tap('确认支付')
   await isAsked()
 })
 

@@ -39,8 +39,11 @@ export const needOf = (reply: Reply) => Number(reply.data?.text?.needSms ?? Numb
 /** `needOf`: the bank sent a code; it wants none; it has taken the money already. */
 export const NEEDS = { code: 0, nothing: 1, done: 3 }
 
-/** For `about`: whichever way an order is paid, by card in two steps or by code, it is one payment. */
-export const payingFor = (order_id: unknown) => `investment order ${order_id}`
+/**
+ * For `about`: by card in two steps or by code, it is one payment. Whoever begins anew even has another order for the same
+ * shares.
+ */
+export const PAYMENT = 'investment order'
 
 /** Asks the bank for the money of an order. Every step may already take it. `lost`: nobody knows whether it has. */
 export const charge = (
@@ -52,7 +55,7 @@ export const charge = (
   change(orderCall(action, 'sappUrl3'), fields, {
     waiting: '处理中',
     lost: UNKNOWN,
-    about: payingFor(fields.order_id),
+    about: PAYMENT,
     isYes: () => true, // refusals lead on, too
     tell: silent,
     refresh(reply) {
