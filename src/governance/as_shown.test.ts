@@ -41,3 +41,23 @@ test.each([
   await page.tap(button)
   expect(sent()).toHaveLength(1)
 })
+
+test.each([
+  ['directorate/setChairman', '点击确认以下董事会成员', `${BOARD}/index`, board('雷敏'), `${BOARD}/finish`],
+  ['creditor/creditor_rights', '提交', 'getDebtInfo', { res: 0 }, 'creditorRightsVote'],
+])('%s confirms once, however long the page takes to show that', async (path, button, call, before, confirms) => {
+  const phone = testPhone({ store: { vbqw_tk: 'T1' }, replies: { [call]: before } })
+  const page = await phone.visit(`${FOLDER}/${path}`)
+  const asked: ((reply: object) => void)[] = []
+  phone.replies[confirms] = () => {
+    phone.replies[call] = () => new Promise<object>((done) => asked.push(done))
+    return { msg: '确认成功' }
+  }
+  await page.tap(button)
+  await page.tap(button)
+  for (const answer of asked) {
+    answer({ ...before, res: 1 })
+    await phone.pass(100)
+  }
+  expect([phone.requests.filter(({ to }) => to.endsWith(confirms)).length, phone.dialogs.text]).toEqual([1, '确认成功'])
+})

@@ -96,7 +96,10 @@ export function useRoster(organ: Organ, says?: ListSource<OrganMember>['says']) 
         list.rows.value = entriesOf(now.data)
       },
     })
-    if (isSame) await changeCompany(page, `${controller}/finish`, {}, { refresh: list.refresh, rereads: true })
+    if (!isSame) return
+    const refresh = (reply?: Reply) => reply?.ok || list.refresh()
+    // The button rests until the page shows it: the next tap would be about the state before.
+    if (await changeCompany(page, `${controller}/finish`, {}, { refresh, rereads: true })) await list.refresh()
   }
   const isState = (state: 0 | 1) => computed(() => `${about.value[finished]}` === `${state}`)
 
