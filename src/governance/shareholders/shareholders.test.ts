@@ -232,6 +232,14 @@ test('the own figures are sent under their names, with the one that was changed'
   expect(phone.requests[0].fields).toMatchObject(sent)
 })
 
+test('the older list opens a stake with the figures that the server has', async () => {
+  const data = { id: 7, invest_money: 50, stock_number: 5000, stock_percent: 20 }
+  const phone = start({ 'BaseShareholder/shareholderedit': { stock: 40, stock_percent: 90, data } })
+  const page = await phone.visit('html/vbqw/legalPerson/shareholder-edit')
+  const typed = ['请输入出资金额', '请输入占有股份', '请输入占股比例'].map((name) => page.field(name).value)
+  expect(typed).toEqual(['50', '5000', '20'])
+})
+
 test.each([
   ['41', 'toast', 1],
   ['40.9', 'question', 1],
