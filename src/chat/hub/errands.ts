@@ -50,7 +50,7 @@ export function createErrands(page: Page, connection: Connection, kept: Shown, {
 
     /** The connection lives until nobody has to wonder what became of something. */
     isOwed: () => sent.some(({ title }) => title),
-    all: () => sent,
+    all: () => [...sent],
     /** Of these, what wasn't answered when the connection closed. */
     lose(errands: Sent[]) {
       const lost = errands.filter((errand) => sent.includes(errand))
