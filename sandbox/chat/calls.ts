@@ -1,5 +1,4 @@
 /** What chat pages ask for outside their socket. */
-
 import { type Calls, type Changes, refuse } from '../server/calls'
 import { keepUpload } from '../server/uploads'
 import { purseOf } from '../world/coins'

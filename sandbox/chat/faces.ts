@@ -1,5 +1,4 @@
 /** How members and groups look in chat: each sees others under the names that they gave them. */
-
 import { friendshipOf, type Group } from '../world/friends'
 import { areaOf, type Member } from '../world/members'
 

@@ -1,5 +1,4 @@
 /** The payment and sign-in services that other companies run for a real phone. */
-
 import { wang } from '../world/members'
 import { type Calls, refuse } from './calls'
 

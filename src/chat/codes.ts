@@ -1,5 +1,4 @@
 /** The QR codes of members and groups: "1-" and a person's chat key, or "0-" and a group's. */
-
 import type { Page } from '../common/page'
 import { hasCode, type Reply } from '../common/server/reply'
 import { member } from '../common/server/session'

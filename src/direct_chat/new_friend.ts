@@ -2,7 +2,6 @@
  * Somebody whom the member has accepted as a friend. The server sends no message with that, so the phone puts them into its
  * lists itself: when the answer has come or, if that was lost, when they don't wait for it any more.
  */
-
 import { delStorage, getRecord, setStorage } from '../common/shared/storage'
 import { serverTime } from '../common/text/server_time'
 import { KIND } from '../service/chat/kinds'

@@ -1,5 +1,4 @@
 /** A chart that shows one year, or one week, and any other that the member chooses. */
-
 import { computed, ref, shallowRef } from 'vue'
 import { usePage } from '../common/page'
 import type { Asked, Reply } from '../common/server/reply'

@@ -5,7 +5,6 @@
  *
  * What a browser does well by itself (canvas, video, vibration) is not here: screens use it directly.
  */
-
 import type { Tone } from './tone'
 
 // ---------------------------------------------------------------- pages

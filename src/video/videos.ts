@@ -1,5 +1,4 @@
 /** Short videos and the people who make them, as the server's lists have them. Counters may come as text. */
-
 import { whole } from '../common/text/amounts'
 
 export interface Video {

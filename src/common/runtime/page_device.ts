@@ -1,5 +1,4 @@
 /** What a page does with the phone. It says what went wrong in its own toasts, and calls back only while it is open. */
-
 import { phone } from '../../platform/current'
 import type { Stay } from '../../platform/host'
 import { PICKED } from '../../platform/storage/cache'

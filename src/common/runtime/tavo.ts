@@ -1,5 +1,4 @@
 /** A box and a waiting layer that stand within the page, one of them at a time. */
-
 import { layOver, makeLayer } from '../../platform/dialogs/layer'
 import type { Stay } from '../../platform/host'
 import { make } from '../../platform/make'

@@ -1,5 +1,4 @@
 /** Calls a meeting of one of the company's organs. */
-
 import { changeCompany } from '../../common/company'
 import { allFilled, firstFailure } from '../../common/flow'
 import { today } from '../../common/text/server_time'

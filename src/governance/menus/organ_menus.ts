@@ -1,5 +1,4 @@
 /** Where the pages of the shareholders' meeting and of the board begin. */
-
 import { organHub } from '../organ_hub'
 import { hasAnyRole, useRoles } from '../roles'
 

@@ -1,5 +1,4 @@
 /** What the supervisors suggest, as the board and the executives read it. */
-
 import { silent } from '../../common/change'
 import { askCompany } from '../../common/company'
 import { rootedPicture } from '../../common/pictures/picture_address'

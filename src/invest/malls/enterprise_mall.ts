@@ -98,8 +98,8 @@ export const offer = recordPage<Offer>(({ extras, toast }) => {
   }
 })
 
-/** Nothing has moved in here yet. */
 /** A bid shows nowhere until the other company has agreed to it. */
 export const BID_UNKNOWN = '网络中断，结果未知。对方确认后会显示在“意向项目”中，请不要重复提交'
 
+/** Nothing has moved in here yet. */
 export const emptyPage = fixed({ title: '', blocks: [] })

@@ -1,5 +1,4 @@
 /** For seven days, the day of the payment among them, an order can still be given back. */
-
 import { dayOf } from '../../common/text/dates'
 import { todaysParts } from '../../common/text/server_time'
 import { isIssued, type Order, refundOf } from './order'

@@ -1,5 +1,4 @@
 /** The open pages: elements of one document, stacked by z-index, each with a screen that begins and ends by itself. */
-
 import { type Life, type Opening, type Pages, type PageView, ServiceFailure } from '../host'
 import { tellChange } from '../taps'
 import { announcer } from './announce'

@@ -1,5 +1,4 @@
 /** Where the store is kept when the app is closed. */
-
 import { ServiceFailure } from '../host'
 import { answer, openTable, type Table } from './database'
 import { hasUnsaved, keepUnsaved, unsavedBy } from './unsaved'

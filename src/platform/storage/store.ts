@@ -1,5 +1,4 @@
 /** The key-value store: texts in memory, written through to a disk. */
-
 import type { Store } from '../host'
 import { type Disk, noDisk } from './disk'
 import { cut, joined, longList, withoutDamage } from './long_list'

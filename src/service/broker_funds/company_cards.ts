@@ -1,5 +1,4 @@
 /** Bank cards of the brokers' company. They look like those of the member, but show less of their number. */
-
 import { family } from '../../ui/family'
 import type { BankCard } from '../../wallet/cards/bank_card'
 import CardList from '../../wallet/cards/CardList.vue'

@@ -1,5 +1,4 @@
 /** What the phone keeps of the service chat: a list of conversations, and the messages of each. */
-
 import type { Page } from '../../common/page'
 import { entriesOf } from '../../common/server/reply'
 import { settings } from '../../common/shared/settings'

@@ -1,5 +1,4 @@
 /** The daily check-in, which earns coins. A week begins on Monday. */
-
 import { computed, ref, shallowRef } from 'vue'
 import { silent } from '../../common/change'
 import type { Page } from '../../common/page'

@@ -1,5 +1,4 @@
 /** Coins for a broadcaster: asked for, said into the room, and paid whenever the room passes them on. */
-
 import { tellUnknown } from '../../chat/coins/unknown'
 import { silent } from '../../common/change'
 import { usePage } from '../../common/page'

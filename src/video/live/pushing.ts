@@ -1,5 +1,4 @@
 /** Sends the camera's film to where it goes on air. The address decides how. */
-
 import type { Page } from '../../common/page'
 import { phone } from '../../platform/current'
 import { CallFailure, type Socket } from '../../platform/host'
