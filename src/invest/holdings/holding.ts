@@ -58,8 +58,8 @@ export interface Held {
   dh_id: number | string
 }
 
-/** After the one at a place was exchanged. */
-export const withoutOne = (grants: readonly Grant[], place: number | string | undefined) =>
+/** The same, after the one at a place was exchanged. */
+export const withExchanged = (grants: readonly Grant[], place: number | string | undefined) =>
   grants.map((grant, index) => (`${index}` === `${place}` ? { ...grant, isExchanged: true } : grant))
 
 export const HOLDINGS = 'html-common-stock-see_stock'
