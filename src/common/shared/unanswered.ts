@@ -5,7 +5,7 @@
 import { phone } from '../../platform/current'
 import { delStorage, getRecord, getStorage, setStorage } from './storage'
 
-export interface Unanswered {
+interface Unanswered {
   id: string
   /** The same thing once more says the same here. */
   about: string

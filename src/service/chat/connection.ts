@@ -38,8 +38,6 @@ interface Hearers {
   isOwed?: () => boolean
 }
 
-export { LOST, SILENCE, UNSURE } from '../../chat/lost'
-
 export type Line = ReturnType<typeof connect>
 
 /** Connects at once, unless `waits`: then with `start`. */

@@ -3,6 +3,7 @@
  * the server has it. What differs from chat to chat stands in a `Manner`.
  */
 import { ref } from 'vue'
+import { LOST, SILENCE, UNSURE } from '../../chat/lost'
 import { pick } from '../../chat/records'
 import { putBack, useDraft } from '../../chat/room/draft'
 import { useMessages } from '../../chat/room/messages'
@@ -22,7 +23,7 @@ import { tellMoneyMoved } from '../../common/sums'
 import { random } from '../../common/text/random'
 import { phone } from '../../platform/current'
 import type { LongList } from '../../platform/host'
-import { actIn, connect, type Frame, type LineTo, LOST, SILENCE, UNSURE } from './connection'
+import { actIn, connect, type Frame, type LineTo } from './connection'
 import { isKind, KIND, type Written } from './kinds'
 
 export interface Message {
