@@ -44,6 +44,8 @@ export function createHub(page: Page) {
     for (const act of waiting.splice(0)) act()
   }
   const onceSettled = (act: () => void) => void (isSettled ? act() : waiting.push(act))
+  // It may start over before: what was to go out is told as lost then.
+  page.ended.addEventListener('abort', settle)
 
   function hear<E extends keyof ToHub>(event: E, act: (payload: ToHub[E]) => void) {
     page.on(event, (payload) => (isDeaf ? onceSettled(() => act(payload)) : act(payload)))

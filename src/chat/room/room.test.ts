@@ -232,6 +232,17 @@ test.each([
   },
 )
 
+test('a text that waits for the hub to connect is in the field again when the hub starts over', async () => {
+  const phone = testPhone({ store: signedIn })
+  const room = await phone.visit('html/common/chat/new_chat', { d: friend })
+  await room.type('消息', '在吗')
+  await room.tap('发送')
+  await phone.pass(500)
+  phone.phone.pages.fire(phone.phone.pages.find(HUB), 'loginSuccess')
+  await phone.pass(500)
+  expect([room.field('消息').value, phone.toasts]).toEqual(['在吗', ['连接断开，请重试']])
+})
+
 test('after a reconnect the open room shows what was missed, and its conversation stays read', async () => {
   const phone = testPhone({ store: signedIn })
   const { server } = await openHub(phone)
