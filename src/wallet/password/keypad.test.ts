@@ -232,16 +232,17 @@ test.each(['lost', 'timeout'] as const)(
 )
 
 test.each([
-  ['gift', () => pads.gift(5, done)],
-  ['coins', () => pads.coins({}, 'http://new_lanqi.test/verifyPassword', {}, done)],
-])('a password that %s could not check can be sent again', async (_name, kind) => {
-  const { phone, page, pad, pay, starts } = await visit({ verifyPassword: 'lost' })
+  ['gift', 'verifyPassword', () => pads.gift(5, done)],
+  ['coins', 'verifyPassword', () => pads.coins({}, 'http://new_lanqi.test/verifyPassword', {}, done)],
+  ['a withdrawal', 'DrawPay/getCode', bankCard],
+])('a password that %s could not check can be sent again', async (_name, call, kind) => {
+  const { phone, page, pad, pay, starts } = await visit({ [call]: 'lost' })
   pad().show(kind())
   await phone.pass(1500)
   await pay()
   expect([phone.toasts, phone.dialogs.text, page.text.split('●').length - 1, starts.mock.calls.length]).toEqual([
-    ['error'],
-    'error',
+    ['网络中断，没有提交，请重试'],
+    '网络中断，没有提交，请重试',
     6,
     1,
   ])
