@@ -1,6 +1,11 @@
 /** What a member reads when a payment hasn't worked, or when nobody knows whether it has. */
+import { FAILURE_TEXTS } from '../common/server/server'
+
 /** For `lost`: the call may have arrived, so nobody may say that it failed. */
 export const RESULT_UNKNOWN = '网络中断，结果未知。请先核对余额和记录，不要重复提交'
+
+/** For calls that only come before a payment. */
+export const NOTHING_PAID = { ...FAILURE_TEXTS, error: '网络中断，没有提交，请重试' }
 
 /** Nobody knows whether it is enough. */
 export const BALANCE_UNKNOWN = '余额读取失败，请重试'

@@ -10,7 +10,7 @@ import type { ServiceFailure } from '../../platform/host'
 import { family } from '../../ui/family'
 import { inWallet } from '../in_wallet'
 import { moveMoney } from '../move_money'
-import { RESULT_UNKNOWN } from '../payment_words'
+import { NOTHING_PAID, RESULT_UNKNOWN } from '../payment_words'
 import { payByWeChat } from '../wechat_pay'
 import ChannelPage from './ChannelPage.vue'
 import { lists, orderCall } from './orders'
@@ -58,7 +58,7 @@ export const payout = channel((page) => {
     button: `确定提现${orDash(pay_num)}元`,
     closed: '暂未开放支付宝提现',
     async byWeChat() {
-      const account = await throughRenewal(() => ask(orderCall('wx_app_id'), {}, { wait: true }))
+      const account = await throughRenewal(() => ask(orderCall('wx_app_id'), {}, { wait: true, texts: NOTHING_PAID }))
       if (!account) return
       if (!recordIn(account.data)) return toast(account.msg || UNREADABLE)
       if (Number(account.data.is_subscribe) === 0) {

@@ -3,7 +3,6 @@ import { createApp, reactive } from 'vue'
 import { silent } from '../../common/change'
 import type { Page } from '../../common/page'
 import { hasCode, type Reply } from '../../common/server/reply'
-import { FAILURE_TEXTS } from '../../common/server/server'
 import { renewalEnds } from '../../common/server/session'
 import { tellUnsent } from '../../common/server/unsent'
 import { tellMoneyMoved } from '../../common/sums'
@@ -12,13 +11,11 @@ import type { Fields } from '../../common/text/form_body'
 import { randomBelow } from '../../common/text/random'
 import { phone } from '../../platform/current'
 import { makeLayer } from '../../platform/dialogs/layer'
-import { RESULT_UNKNOWN } from '../payment_words'
+import { NOTHING_PAID, RESULT_UNKNOWN } from '../payment_words'
 import KeypadPanel from './KeypadPanel.vue'
 import type { Pad } from './pads'
 
 const PROMPT = '请输入支付密码'
-/** For calls that only come before a payment. */
-const texts = { ...FAILURE_TEXTS, error: '网络中断，没有提交，请重试' }
 const LENGTH = 6
 /** Before the pad shows. */
 const WAIT = { withdrawal: 1500, titled: 1000, 'red-packet': 1500 }
@@ -123,7 +120,7 @@ export function keypad(page: Page, startOver: (reply?: Reply) => unknown = page.
     const sent = current.fill(secret)
     if (!current.url) return follow(current, sent as Reply)
     if (current.onlyChecks) {
-      const reply = await page.ask(current.url, sent as Fields, { wait: true, texts })
+      const reply = await page.ask(current.url, sent as Fields, { wait: true, texts: NOTHING_PAID })
       if (reply) return follow(current, reply)
       return reply === null && takeAgain()
     }
@@ -150,7 +147,7 @@ export function keypad(page: Page, startOver: (reply?: Reply) => unknown = page.
   async function proofOf({ challenge }: Pad) {
     if (!challenge) return keys.digits
     const { digits } = keys
-    const reply = await page.ask(challenge.url, { ...challenge.fields }, { wait: challenge.wait, texts })
+    const reply = await page.ask(challenge.url, { ...challenge.fields }, { wait: challenge.wait, texts: NOTHING_PAID })
     if (reply === null) takeAgain()
     if (reply && !reply.ok) tellRefusal(reply)
     return reply?.ok ? code2(reply[challenge.field], digits) : undefined
