@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { testPhone } from '../../testing'
+import { lateReply, testPhone } from '../../testing'
 
 const page = (name: string) => `html/common/mcb_transaction/${name}`
 const loan = { sell_id: 91, not_coin_num: 3000, status: 2, is_back: 0 }
@@ -158,6 +158,23 @@ test('an order is cancelled after a question, and the list begins anew', async (
     expect(asked()).toBe(lists)
   }
   expect(phone.requests[1].fields).toMatchObject({ buy_id: '1' })
+})
+
+test('after a lost answer all pages are asked for again, and the member can go on meanwhile', async () => {
+  const orders = Array.from({ length: 11 }, (_, id) => ({ ...order(0), id }))
+  const pageOf = (p: unknown) => ({ data: p === '1' ? orders.slice(0, 10) : orders.slice(10) })
+  const phone = testPhone({ replies: { buy_list: ({ p }) => pageOf(p), cancel_buy_order_redis: 'lost' } })
+  const list = await phone.visit(page('pay_list'))
+  await list.tap('点击加载更多')
+  const [late, answer] = lateReply()
+  phone.replies.buy_list = ({ p }) => (p === '1' ? pageOf(p) : late())
+  await list.tap('撤销')
+  await phone.dialogs.tap('确认')
+  await phone.pass(1000)
+  expect([phone.requests.at(-1)?.fields.p, document.querySelector('[role=progressbar]')]).toEqual(['2', null])
+  answer({ data: [] })
+  await phone.pass(1)
+  expect(list.buttons.filter((text) => text === '撤销')).toHaveLength(10)
 })
 
 test('once a waiting repayment is cancelled, its loan is read anew', async () => {

@@ -79,12 +79,7 @@ export function useList<R>(source: ListSource<R>) {
 }
 
 /** The same, for lists that a page begins later: it has them ask again itself. */
-export function listOf<R>(source: ListSource<R>, { quietly, toast }: Page) {
-  /** Before the first rows a skeleton tells that something comes. */
-  const ask: ListSource<R>['ask'] = (page, shown) =>
-    shown.length ? source.ask(page, shown) : quietly(() => source.ask(page, shown))
-  return createList({ ...source, ask }, toast)
-}
+export const listOf = <R>(source: ListSource<R>, { quietly, toast }: Page) => createList(source, toast, quietly)
 
 /** The only list of a page: asks for page 1 at once, and anew after page events. */
 export function useOpenedList<R>(source: ListSource<R> & { reloadsOn?: string[] }) {
@@ -95,7 +90,7 @@ export function useOpenedList<R>(source: ListSource<R> & { reloadsOn?: string[] 
   return list
 }
 
-export function createList<R>(source: ListSource<R>, say: Say): List<R> {
+export function createList<R>(source: ListSource<R>, say: Say, quietly: Page['quietly'] = (ask) => ask()): List<R> {
   const { fullPage = 10, rows: read = (reply) => (reply.ok ? (reply.data ?? []) : undefined) } = source
   const { ends = ({ refused, rows }) => refused || rows.length < fullPage } = source
 
@@ -110,7 +105,10 @@ export function createList<R>(source: ListSource<R>, say: Say): List<R> {
   /** Asks for one page after the other. Gives the last one, with the rows before it. */
   async function askUpTo(last: number, page: number, shown: readonly R[]) {
     const call = current
-    const reply = await source.ask(page, shown)
+    const ask = () => source.ask(page, shown)
+    // Else a skeleton tells that something comes, or older rows stand there meanwhile.
+    const isPulled = shown.length > 0 && shown === rows.value
+    const reply = await (isPulled ? ask() : quietly(ask))
     const found = page < last && current === call && reply ? read(reply) : undefined
     if (!found) return { page, shown, reply }
     const brought = entriesOf<R>(found)
