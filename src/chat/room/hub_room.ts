@@ -34,7 +34,7 @@ const UNNOTICED = 1000
 
 export type HubRoom = ReturnType<typeof useHubRoom>
 
-/** `with_` is the friend or group that the room was opened for. */
+/** `whom` is the friend or group that the room was opened for. */
 export function useHubRoom(whom: (Friend | Group) & { un_read?: number }) {
   const page = usePage()
   const { answered, hear, tell, wait } = useHub()
