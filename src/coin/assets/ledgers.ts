@@ -3,6 +3,7 @@ import type { Page } from '../../common/page'
 import type { Asked } from '../../common/server/reply'
 import { settings } from '../../common/shared/settings'
 import { orDash, toCents } from '../../common/text/amounts'
+import { minuteOf } from '../../common/text/dates'
 import type { Fields } from '../../common/text/form_body'
 import { listPage } from '../../ui/list_pages/list_page'
 import { noMore, refusalOr } from '../../ui/lists/list'
@@ -18,7 +19,6 @@ interface Movement {
 }
 
 const FULL_PAGE = 6
-const minuteOf = ({ create_time }: Movement) => `${create_time ?? ''}`.slice(0, 16)
 
 const ledger = (title: string, write: (page: Page) => { ask: (page: number) => Asked; row: (it: Movement) => Row }) =>
   listPage<Movement>((page) => ({
@@ -39,7 +39,7 @@ function movement(kind: 'gold' | 'silver' | undefined, title: string | undefined
     round: !!picture,
     picture,
     title,
-    lines: [minuteOf(it), it.remark],
+    lines: [minuteOf(it.create_time), it.remark],
     side: coins > 0 ? { text: `+${it.coin_num}`, tone: 'red' } : { text: orDash(it.coin_num), tone: 'green' },
   }
 }
@@ -77,6 +77,6 @@ export const shareLedger = ledger('兑换明细', ({ ask }) => ({
       line('消耗沐辰币', { text: orDash(it.coin_num), tone: 'red' }),
       line('兑换股权数', { text: `+${-toCents(it.coin_num) / 100 || 0}`, tone: 'blue' }),
     ],
-    lines: [minuteOf(it)],
+    lines: [minuteOf(it.create_time)],
   }),
 }))
