@@ -140,7 +140,7 @@ test.each([
   expect(list.has(empty)).toBe(true)
 })
 
-test('an order is cancelled after a question, and the list begins anew', async () => {
+test('an order is cancelled after a question, and the list begins anew, also when somebody was faster', async () => {
   const answers = [{ err_code: 1, msg: '已成交，不能撤销' }, { msg: '撤销成功' }]
   const phone = testPhone({
     replies: { buy_list: { data: [order(0)] }, cancel_buy_order_redis: () => answers.shift()! },
@@ -149,8 +149,8 @@ test('an order is cancelled after a question, and the list begins anew', async (
   const asked = () => phone.requests.filter(({ to }) => to.endsWith('buy_list')).length
   for (const [button, lists] of [
     ['取消', 1],
-    ['确认', 1],
     ['确认', 2],
+    ['确认', 3],
   ] as const) {
     await list.tap('撤销')
     await phone.dialogs.tap(button)

@@ -74,11 +74,11 @@ const states = (done: string): { text: string; tone: Tone }[] => [
 const cancelled = { text: '已取消', tone: '#2288EC' } as const
 const stateOf = (it: CoinOrder, done: string) => (isCancelled(it) ? cancelled : states(done)[+it.status])
 
-/** Cancels what still waits of an order, after a question. `done` shows what became of it. */
+/** Cancels what still waits of an order, after a question. `done` shows what became of it, also when it was traded before. */
 export async function cancelOrder(page: Page, side: Side, id: unknown, done: ChangeOptions['refresh']) {
   const { action, key } = SIDES[side].cancel
   if (!(await page.showConfirm('要取消这条订单吗？', { title: '提示', yes: '确认' }))) return
-  await moveMoney(page, market(action), { [key]: id }, done)
+  await moveMoney(page, market(action), { [key]: id }, done, { rereads: true })
 }
 
 const orderList = (side: Side, when: 'today' | 'history') =>

@@ -56,7 +56,7 @@ test.each([
 
 test.each([
   ['granted', { msg: '退款成功' }, '退款成功', 2],
-  ['refused', { err_code: 1, msg: '该订单不能退款' }, '该订单不能退款', 1],
+  ['refused', { err_code: 1, msg: '该订单不能退款' }, '该订单不能退款', 2],
   ['lost', 'lost', '结果未知', 2],
 ])('a refund whose reply is %s', async (_what, refund_deal, words, lists) => {
   const phone = testPhone({ replies: { order_list: { data: [order({ is_refund: '1' })] }, refund_deal } as Replies })

@@ -58,6 +58,7 @@ test('after a refusal the member can try again; after a lost reply the list tell
   }
   await send()
   await detail.tap('知道了')
+  expect([detail.isOpen, phone.requests.at(-1)?.to]).toEqual([true, expect.stringMatching(/draw_fails$/)])
   phone.replies.fails_redraw = 'lost'
   await send()
   expect(phone.dialogs.text).toContain('结果未知')

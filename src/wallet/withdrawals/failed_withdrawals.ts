@@ -1,7 +1,7 @@
 /** Withdrawals that did not arrive: their lists, and a page for each that sends the money once more. */
 import { orTell } from '../../common/flow'
 import type { Page } from '../../common/page'
-import { entriesOf } from '../../common/server/reply'
+import { entriesOf, type Reply } from '../../common/server/reply'
 import { settings } from '../../common/shared/settings'
 import { starCard } from '../../common/text/masks'
 import { recordPage } from '../../ui/details/record_page'
@@ -85,9 +85,10 @@ const failure = (choose: (page: Page) => Again) =>
     }
     const loaded = load()
 
-    function leave() {
+    /** The list tells what has become of it. A refusal may mean that it was sent before, or only the wrong card. */
+    function refresh(reply?: Reply) {
       fire('opener', 'reload')
-      closePage()
+      if (!reply || reply.ok) closePage()
     }
 
     async function sendAgain() {
@@ -99,7 +100,8 @@ const failure = (choose: (page: Page) => Again) =>
       }
       const choice = offered(cards)
       const card = choice[await showSheet(choice.map(payer.name), { title: '选择银行卡' })]
-      if (card) await moveMoney(page, `${calls(payer)}/fails_redraw`, { [payer.field]: card.id, id: failed.id }, leave)
+      const url = `${calls(payer)}/fails_redraw`
+      if (card) await moveMoney(page, url, { [payer.field]: card.id, id: failed.id }, refresh, { rereads: true })
     }
 
     return {
