@@ -1,6 +1,6 @@
 import { expect, test, vi } from 'vitest'
 import { lateReply, testPhone } from '../testing'
-import { again, type Part, silent } from './change'
+import { again, nowhere, type Part, silent } from './change'
 
 const url = 'http://sappurl.test/any/Project/create'
 const renewal = {
@@ -38,6 +38,14 @@ test.each([
     await phone.dialogs.tap('知道了')
   }
   expect([!!(await reply), refresh.mock.calls.length, phone.toasts]).toEqual([gives, refreshed, toasts])
+})
+
+test('whoever has lost the answer to what nothing shows is not sent to look for it', async () => {
+  const { phone, send } = await start('lost')
+  void send({ refresh: nowhere, seenIn: undefined })
+  await phone.pass()
+  expect(phone.dialogs.text).toContain('结果未知')
+  expect(phone.dialogs.text).not.toContain('查看')
 })
 
 test('until the answer the page can neither be used nor left, and the same goes out once', async () => {

@@ -90,6 +90,8 @@ const AGAIN = '网络中断，请重试'
 const OFFLINE = '当前没有网络，没有提交。请连接网络后再试'
 const unknown = (place?: string) =>
   `网络中断，结果未知。请先${place ? `在“${place}”中` : ''}查看是否已提交，不要重复提交`
+/** Where nothing shows it. */
+const UNSEEN = '网络中断，结果未知。可能已经提交成功，请不要马上重复提交'
 const TWICE = '上次提交的结果未知，可能已经成功，再提交就可能重复。确定要提交吗？'
 
 /** Whether the member wants to send once more what may have arrived. */
@@ -166,7 +168,7 @@ export function pageChange({ ended }: Life, words: Words, deliver: Deliver) {
     if (outcome === null) return
     if (!outcome) {
       // First the word: the page may ask for what it shows once more, or close.
-      const read = told.repeatable ? words.toast(told.lost ?? AGAIN) : tellUnknown(told)
+      const read = told.repeatable ? words.toast(told.lost ?? AGAIN) : tellUnknown({ refresh, ...told })
       void refresh()
       return void (await read)
     }
@@ -181,7 +183,8 @@ export function pageChange({ ended }: Life, words: Words, deliver: Deliver) {
   const tellWhy = (text: string, { tell }: Pick<Told, 'tell'>) =>
     tell && tell !== silent ? tell(text) : words.toast(text)
 
-  async function tellUnknown({ seenIn, lost = unknown(seenIn), look }: Pick<Told, 'seenIn' | 'lost' | 'look'>) {
+  async function tellUnknown({ refresh, seenIn, look, ...told }: Told) {
+    const { lost = refresh !== nowhere || seenIn ? unknown(seenIn) : UNSEEN } = told
     if (!look) return words.showAlert(lost)
     if (await words.showConfirm(lost, { title: '提示', yes: '去查看', no: '知道了' })) await look()
   }
