@@ -149,7 +149,7 @@ test('a gift goes out as typed; its success tells the two pages below the form',
   phone.replies.giveFriend = 'lost'
   await gift.type('请输入赠送数量', '30')
   await gift.tap('完成')
-  expect([phone.dialogs.text.includes('结果未知'), gift.field('请输入赠送数量').value]).toEqual([true, ''])
+  expect([phone.dialogs.text.includes('结果未知'), gift.field('请输入赠送数量').value]).toEqual([true, '30'])
   await phone.dialogs.tap('知道了')
   phone.replies.giveFriend = {}
   await phone.insist(gift, '完成')

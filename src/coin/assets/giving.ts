@@ -1,5 +1,6 @@
 /** Coins for a friend. */
 import { silent } from '../../common/change'
+import type { Reply } from '../../common/server/reply'
 import { family } from '../../ui/family'
 import { form, input } from '../../ui/forms/form'
 import DonePage from '../../ui/look/DonePage.vue'
@@ -20,8 +21,8 @@ export const gift = form(fields, (page) => ({
   async submit(given) {
     const told = { tell: page.toast, done: silent }
     /** Nothing is asked before a gift: the same one must not go out again with the next tap. */
-    const forget = () => {
-      given.coin = ''
+    function forget(reply?: Reply) {
+      if (reply) given.coin = ''
     }
     if (await moveMoney(page, myCoins('giveFriend'), { ...given }, forget, told))
       page.openPage(inAssets('gift_icon_success'))
