@@ -169,6 +169,17 @@ test.each([
   expect(centre.text.includes(email)).toBe(isRight)
 })
 
+test('an e-mail address whose answer was lost is simply sent again: no page could tell whether it has arrived', async () => {
+  const phone = testPhone({ replies: { editPersonInfo: 'lost' } })
+  const page = await phone.visit('html/common/security/mailbox')
+  await page.type('请填写邮箱', 'wang.fang@example.com')
+  await page.tap('提交')
+  await phone.pass(1000)
+  phone.replies.editPersonInfo = { msg: '已保存' }
+  await page.tap('提交')
+  expect([phone.toasts.at(-1), page.isOpen]).toEqual(['已保存', false])
+})
+
 test('who signs in next sees nothing of the e-mail address that a member has saved', async () => {
   const phone = testPhone({ store: { client_id: '1' }, replies: { editPersonInfo: {} } })
   const page = await phone.visit('html/common/security/mailbox')
