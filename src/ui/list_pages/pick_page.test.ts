@@ -43,11 +43,11 @@ test.each([
   expect(send).toHaveBeenCalledWith(sent)
 })
 
-test('ticks on people who are no longer listed count no more', async () => {
+test('ticks stay when the list comes anew, but for people who are no longer listed', async () => {
   const { phone, page } = await open(false)
-  await page.tap('周雨晴')
+  for (const name of ['安若溪', '周雨晴']) await page.tap(name)
   phone.replies.people = { data: people.slice(0, 2) }
   await page.fire('reload')
   expect(page.has('周雨晴')).toBe(false)
-  expect(page.has('确定(0)')).toBe(true)
+  expect(page.has('确定(1)')).toBe(true)
 })
