@@ -31,6 +31,14 @@ test('after a lost answer the page looks whether today is done', async () => {
   phone.replies['DaySign/index'] = { coin_num: 13, data: [{ day: 4 }] }
   await page.tap('我是明星')
   expect([page.text.includes('13'), page.has('已签到')]).toEqual([true, true])
+
+  // Less than a day later nobody is asked whether they mean it.
+  vi.setSystemTime('2027-01-08T07:00+08:00')
+  phone.replies['DaySign/index'] = { coin_num: 13, data: [{ day: 4 }] }
+  phone.replies['DaySign/sign'] = { data: 2 }
+  const next = await phone.visit(PAGE, {}, { id: 'next' })
+  await next.tap('我是明星')
+  expect(next.text).toContain('成功领取2枚沐辰币')
 })
 
 test('a page left open overnight begins the new day', async () => {
