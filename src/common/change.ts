@@ -148,7 +148,7 @@ export function pageChange({ ended }: Life, words: Words, deliver: Deliver) {
       // What may have arrived before goes out again only when the member means it.
       const doubts = parts.map((part) => subjectOf(part, told.about)).filter(isInDoubt)
       if (doubts.length && !(await meansAgain(words))) return
-      doubts.forEach(endDoubt)
+      if (!told.repeatable) doubts.forEach(endDoubt) // else nothing has come of it yet
       const uncover = told.waiting === false ? () => {} : words.startWaiting(told.waiting)
       const outcome = await insist(send, told.insists ? TRIES : 1).finally(uncover)
       const isYes = await tellOutcome(outcome, told)
