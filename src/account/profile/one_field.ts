@@ -42,7 +42,9 @@ export const oneField = form(fields, ({ change, closePage, extras, fire, refetch
         fire('html-common-my', '_refresh')
         if (!reply) fire('opener', 'reload')
       }
-      if (!(await change(url, { [name]: typed }, { refresh, done: silent, seenIn: '个人中心' }))) return
+      // One call changes them all: another one isn't the same again.
+      const how = { refresh, about: `own ${name}`, done: silent, seenIn: '个人中心' }
+      if (!(await change(url, { [name]: typed }, how))) return
       changeMember({ [name]: typed })
       closePage({ page: 'opener' })
       closePage()

@@ -41,6 +41,18 @@ test('an empty remark is refused; one that the server refused is still there', a
   expect(phone.dialogs.field('请填写两个以上字符').value).toBe('强')
 })
 
+test('who deletes a friend whose new name got no answer is not asked whether they mean it again', async () => {
+  const replies = { 'Friends/show': { data: {} }, 'Friends/editFriends': 'lost' as const }
+  const { phone, page } = await openFrom(CONTACTS, 'html/common/chat/friends_info', { data: FRIEND }, replies)
+  await page.tap('修改备注')
+  await phone.dialogs.type('请填写两个以上字符', '强哥')
+  await phone.dialogs.tap('确定')
+  await phone.dialogs.tap('知道了')
+  await page.tap('删除')
+  await phone.dialogs.tap('确定')
+  expect(phone.requests.at(-1)?.fields.edit).toBe('2')
+})
+
 test.each([
   ['修改备注', CONTACTS, ROOM, [CONTACTS, ROOM]],
   ['修改备注', ROOM, CONTACTS, [CONTACTS, ROOM]],

@@ -38,8 +38,13 @@ export const friendInfo = personPage((page) => {
   )
 
   const tellList = () => fire(CONTACTS, 'loadList')
+  /** One call does it all: who deletes a friend doesn't rename them once more. */
   const edit = (edit: number, more = {}) =>
-    change(friendsUrl('editFriends'), { friends_client_id, edit, ...more }, { refresh: tellList, seenIn: '好友列表' })
+    change(
+      friendsUrl('editFriends'),
+      { friends_client_id, edit, ...more },
+      { refresh: tellList, about: `edit ${edit} of friend ${friends_client_id}`, seenIn: '好友列表' },
+    )
 
   /** One that the server refused is still there. */
   let typed = ''
