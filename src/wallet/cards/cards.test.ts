@@ -146,10 +146,12 @@ test.each(['bank_card', 'exam_fwf_card'])(
 
 test.each([
   // It would go on showing a card that may be gone.
-  ['bank_card_detail', { datas: bankCard }, '解除绑定', false],
-  ['edit_card', { d: bankCard, type: 0 }, '保存信息', true],
-])('after a lost answer to %s the list is fetched anew', async (path, extras, button, stays) => {
-  const phone = testPhone({ replies: { relieveBankCard: 'lost', edit_card: 'lost' } })
+  ['bank_card_detail', 'lost', { datas: bankCard }, '解除绑定', false],
+  // It may have been unbound on another phone.
+  ['bank_card_detail', { err_code: 1, msg: '该银行卡不存在' }, { datas: bankCard }, '解除绑定', true],
+  ['edit_card', 'lost', { d: bankCard, type: 0 }, '保存信息', true],
+] as const)('%s answered by %j has the list fetched anew', async (path, answer, extras, button, stays) => {
+  const phone = testPhone({ replies: { relieveBankCard: answer, edit_card: answer } })
   await phone.blankPage(id('bank_card'))
   const page = await phone.visit(money(path), extras, { opener: id('bank_card') })
   await page.tap(button)
