@@ -78,6 +78,10 @@ test('rewards whose answer is lost may have arrived', async () => {
     [],
   ])
   expect(sent.fields).not.toHaveProperty('client_data[1][client_id]')
+  // Who was chosen still is.
+  await phone.dialogs.tap('知道了')
+  await page.tap('点此发放')
+  expect(phone.dialogs.has('再次提交')).toBe(true)
 })
 
 test('who has to sign in first is told of no application', async () => {
