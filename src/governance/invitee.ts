@@ -10,6 +10,9 @@ export interface Invitee {
   mobile: string
 }
 
+/** After a lost answer: an invitation by number stands nowhere until it is accepted. */
+export const INVITATION_UNKNOWN = '网络中断，结果未知。对方可能已收到邀请，请不要马上重复邀请'
+
 export const nobody = (): Invitee => ({ true_name: '', mobile: '' })
 
 /** What is said of the first field that is wrong; a page without a word for it lets it pass. */
