@@ -51,12 +51,19 @@ test('a network that comes back is used after two seconds', async () => {
   expect(phone.device.sockets).toHaveLength(1)
 })
 
+/** A phone whose session the server renews. */
+const renewing = () =>
+  testPhone({
+    store: signedIn,
+    secrets: { login_credential: 'secret1' },
+    replies: {
+      'NewLogin/initialData': { a: btoa(`${'048'.repeat(128)}101234567`) },
+      'NewLogin/doLogin': { public_tk: 't-2', data: JSON.parse(signedIn.my_data) },
+    },
+  })
+
 test('a session that has run out is renewed before the next try', async () => {
-  const replies = {
-    'NewLogin/initialData': { a: btoa(`${'048'.repeat(128)}101234567`) },
-    'NewLogin/doLogin': { public_tk: 't-2', data: JSON.parse(signedIn.my_data) },
-  }
-  const phone = testPhone({ store: signedIn, replies, secrets: { login_credential: 'secret1' } })
+  const phone = renewing()
   await phone.visit('html/common/new_msg')
   await phone.pass(2000)
   const server = chatServer(phone)
@@ -66,6 +73,17 @@ test('a session that has run out is renewed before the next try', async () => {
   phone.device.sockets[0].onOpen?.()
   expect(Buffer.from(phone.device.sockets[0].sent[0], 'base64').toString()).toContain('"tk":"t-2"')
   expect(phone.device.sockets).toHaveLength(1)
+})
+
+test('who goes on sending while the session is renewed gets through', async () => {
+  const phone = renewing()
+  const { server } = await openHub(phone)
+  const old = phone.device.sockets[0]
+  for (let tries = 0; tries < 4; tries++) {
+    await server.say({ act: 'send_msg', err_code: 300 })
+    await phone.pass(1000)
+  }
+  expect(phone.device.sockets).not.toContain(old)
 })
 
 test('the event close ends the connection for good; leaving the hub ends it as well', async () => {

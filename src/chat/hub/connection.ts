@@ -27,6 +27,8 @@ export type Connection = ReturnType<typeof keepConnected>
 export function keepConnected(page: Page, { heard, tries, missing, closed, isOwed }: Hearers) {
   const network = tabNetwork(page.ended)
   let socket: ChatSocket | undefined
+  /** The one whose session has run out. */
+  let expired: ChatSocket | undefined
   /** One has opened, and the network has been good enough since. */
   let isConnected = false
   let isOver = false
@@ -70,9 +72,15 @@ export function keepConnected(page: Page, { heard, tries, missing, closed, isOwe
     connectNow: () => connectIn(0),
     /** False when it is down: then nothing goes out. */
     send: (frame: Frame) => !!socket?.send(frame),
-    /** A session that has run out is renewed, and the connection with it; one that was ended is over. */
+    /**
+     * A session that has run out is renewed, and the connection with it; one that was ended is over. What is refused while
+     * the new one is due doesn't put that off, or whoever goes on trying would never get through.
+     */
     async heedSession(reply: Frame) {
-      if ((await page.heedSession(reply, socket?.tk ?? '')) && isLogin()) connectIn(DELAYS.first)
+      const own = socket
+      if (!(await page.heedSession(reply, own?.tk ?? '')) || !isLogin() || (own && own === expired)) return
+      expired = own
+      connectIn(DELAYS.first)
     },
     /** For good. */
     end() {
