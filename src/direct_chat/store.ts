@@ -5,7 +5,7 @@
 import { getStorage } from '../common/shared/storage'
 import { phone } from '../platform/current'
 import type { LongList } from '../platform/host'
-import type { Message } from '../service/chat/conversation'
+import type { Message } from '../service/chat/manner'
 
 export interface DirectRecord extends Message {
   /** With a friend: 1 the member's own, 0 received, 2 what nobody wrote. A time has it in groups, too. */

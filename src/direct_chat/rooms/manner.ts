@@ -4,8 +4,8 @@ import { settings } from '../../common/shared/settings'
 import { getStorage } from '../../common/shared/storage'
 import { withUnit } from '../../common/text/amounts'
 import { phone } from '../../platform/current'
-import type { Manner } from '../../service/chat/conversation'
 import { KIND } from '../../service/chat/kinds'
+import type { Manner } from '../../service/chat/manner'
 import {
   changeRow,
   type DirectRecord,

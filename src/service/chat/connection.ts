@@ -1,7 +1,7 @@
 /** A line to a chat server that serves one page, and ends with it. */
 import { LOST } from '../../chat/lost'
 import type { Page } from '../../common/page'
-import { isAboutSession, renewsSession } from '../../common/server/reply'
+import { hasCode, isAboutSession, renewsSession } from '../../common/server/reply'
 import { isLogin } from '../../common/server/session'
 import { getStorage } from '../../common/shared/storage'
 import { joinFrames } from '../../common/text/json_frames'
@@ -15,6 +15,9 @@ export interface Frame {
   // biome-ignore lint/suspicious/noExplicitAny: each act has its own fields
   [field: string]: any
 }
+
+/** An answer that only brings something may have no code. */
+export const isRefused = (frame: Frame) => frame.err_code != null && !hasCode(frame, 0)
 
 export interface LineTo {
   address: string

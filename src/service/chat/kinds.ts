@@ -23,3 +23,10 @@ export type Written = (typeof KIND)['text' | 'picture' | 'clip']
 
 export const isKind = ({ content_type }: { content_type?: unknown } | Frame, ...kinds: Kind[]) =>
   kinds.includes(Number(content_type) as Kind)
+
+export const isMessage = ({ act }: Frame) => act === 'send_msg'
+export const isText = (frame: Frame) => isMessage(frame) && isKind(frame, KIND.text)
+export const isFile = (frame: Frame) => isMessage(frame) && isKind(frame, KIND.picture, KIND.clip)
+/** Coins go with it. */
+export const isPaying = ({ act }: Frame) => ['send_redbag', 'send_account'].includes(act)
+export const isTaking = ({ act }: Frame) => ['rob_redbag', 'rob_account'].includes(act)

@@ -4,8 +4,8 @@ import type { RoomCoins } from '../../chat/room/coin_form'
 import { clipLook, type Look, pictureLook, textLook, type Writer, written } from '../../chat/room/look'
 import { pictureUrl } from '../../common/pictures/picture_address'
 import { member } from '../../common/server/session'
-import type { Message } from './conversation'
 import { isKind, KIND } from './kinds'
+import type { Message } from './manner'
 
 export interface Coins<R> extends RoomCoins<R> {
   /** Whether it waits for the member, if nobody has taken it yet. */

@@ -4,7 +4,7 @@ import { entriesOf } from '../../common/server/reply'
 import { settings } from '../../common/shared/settings'
 import { getRecord, getStorage, setStorage } from '../../common/shared/storage'
 import { phone } from '../../platform/current'
-import type { Manner, Message } from './conversation'
+import type { Manner, Message } from './manner'
 
 export const OWN = 0
 export const RECEIVED = 1

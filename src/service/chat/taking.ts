@@ -6,8 +6,9 @@ import { settings } from '../../common/shared/settings'
 import { tellMoneyMoved } from '../../common/sums'
 import { withUnit } from '../../common/text/amounts'
 import type { Frame } from './connection'
-import type { Conversation, Message } from './conversation'
+import type { Conversation } from './conversation'
 import { isKind, KIND } from './kinds'
+import type { Message } from './manner'
 
 /** Which call tells what became of it, after what asks for it. */
 const RECORDS: Record<string, string> = { rob_redbag: 'redBag', rob_account: 'transAccount' }
@@ -63,7 +64,7 @@ export function useTaking<R extends Message>(
   function hear(act: string, refused = (_packet: Partial<R>) => {}) {
     acts[act] = (frame, asked) => {
       taken(asked?.grant_id, frame.coin)
-      if (keepsNews(frame)) keep('notice', frame as unknown as R)
+      if (keepsNews(frame)) keep('notice', [frame as unknown as R])
     }
     refusals[act] = (_frame, asked) => {
       if (!asked) return
@@ -71,7 +72,7 @@ export function useTaking<R extends Message>(
       void lookFor(asked)
     }
     losses[act] = (asked) => page.after(PAUSE, () => lookFor(asked, TRIES))
-    acts[`recv_${act}`] = (frame) => keep('notice', ...unknown([frame as unknown as R]))
+    acts[`recv_${act}`] = (frame) => keep('notice', unknown([frame as unknown as R]))
   }
 
   return {

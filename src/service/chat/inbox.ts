@@ -1,0 +1,89 @@
+/** What comes in: the phone keeps and shows each message once, after the time that is due before it. */
+import { pick } from '../../chat/records'
+import { useMessages } from '../../chat/room/messages'
+import type { Page } from '../../common/page'
+import { pictureUrl } from '../../common/pictures/picture_address'
+import { random } from '../../common/text/random'
+import { phone } from '../../platform/current'
+import type { Frame } from './connection'
+import { isKind, KIND } from './kinds'
+import type { Manner, Message, Side } from './manner'
+
+/** `kept` hears of each message that the phone has now. */
+export function createInbox<R extends Message>(page: Page, manner: Manner<R>, kept: () => void) {
+  const { stored, fields, marks, contentOf, timeBefore, isHere } = manner
+  const messages = useMessages(stored, { soon: page.soon, size: 31, isHidden: (record) => !record })
+  const opened = stored.length
+  let arrived: () => unknown = () => {}
+
+  const isLate = (message: R) => phone.system === 'ios' && isKind(message, KIND.clip)
+
+  /** What somebody says now stands after its time, if that is due. */
+  function said(side: Side) {
+    return (frame: Frame) => {
+      if (side === 'received' && isHere && !isHere(frame)) return
+      const heard = [frame as unknown as R]
+      const news = side === 'own' ? heard : unknown(heard)
+      const [message] = news
+      const first = messages.parts.value[0]?.[0]?.place ?? opened
+      const time = message && !isLate(message) && timeBefore?.(message, first)
+      if (time) add(time)
+      keep(side, news)
+      if (side === 'own') arrived()
+    }
+  }
+
+  /** What a message has that the server sends again: the same words or, as those may be kept otherwise, the same coins. */
+  const identityOf = (message?: R) =>
+    [message?.id, Number(message?.content_type), message?.source_id ?? message?.file_name ?? message?.content].join('/')
+
+  /** The server repeats what it doesn't know to have arrived. In between stand times, and what was said since. */
+  function unknown(news: R[]) {
+    const known = new Set(stored.slice(-100 - 2 * news.length).map(identityOf))
+    return news.filter((message) => message.id == null || !known.has(identityOf(message)))
+  }
+
+  function keep(side: Side, news: R[]) {
+    const last = news.at(-1)
+    if (last) manner.changeRow(last, side)
+    const records = news.map((one) => {
+      const record = { ...pick(one, fields), ...marks[side] } as R
+      return contentOf ? { ...record, content: contentOf(one) } : record
+    })
+    add(...records.filter((record) => !isLate(record)))
+    // Meanwhile the server may have sent it again.
+    for (const clip of records.filter(isLate)) void download(clip).then((one) => add(...unknown([one])))
+  }
+  function add(...records: R[]) {
+    if (records.length) stored.push(...records)
+    messages.newer()
+    kept()
+  }
+
+  return {
+    messages,
+    said,
+    unknown,
+    keep,
+    /** What follows when the server has what the member sent. */
+    onArrival(then: () => unknown) {
+      arrived = then
+    },
+  }
+}
+
+/**
+ * iPhones play clips from files only. What can't be fetched stays where it was. Two clips may have one name on the server,
+ * each in a folder of its own.
+ */
+async function download<R extends Message>(clip: R): Promise<R> {
+  const path = `_downloads/video/${random(12)}-${`${clip.content}`.split('/').at(-1)}`
+  try {
+    const answer = await phone.call({ url: pictureUrl(clip.content) })
+    if (answer.status !== 200) return clip
+    await phone.files.write(path, await answer.blob())
+    return { ...clip, content: path, file_name: clip.content }
+  } catch {
+    return clip
+  }
+}
