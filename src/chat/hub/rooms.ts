@@ -1,0 +1,40 @@
+/** What rooms of friends and groups need of the hub beside messages. */
+import { type Conversation, isKind, KIND } from '../records'
+import { FRIEND, GROUP, keyOf, sideOf } from '../sides'
+import { type Frame, isDone } from './frames'
+import type { Hub } from './hub'
+
+export function serveRooms(hub: Hub) {
+  const { hear, outbox, say, send, tell } = hub
+
+  for (const [event, side] of [
+    ['open_fchat', FRIEND],
+    ['open_gchat', GROUP],
+  ] as const) {
+    hear(event, ({ datas }) => {
+      const key = keyOf(datas)
+      // What stands between messages is no last message.
+      if (datas.content && !isKind(datas, KIND.line, KIND.time)) hub.talks.writeRow(side, datas)
+      else hub.talks.changeRow(side, key, (row) => ({ ...row, un_read: 0 }))
+      hub.refresh()
+      tellGrant(datas)
+    })
+  }
+  hear('coins_asked', ({ datas }) => tellGrant(datas))
+  function tellGrant(whom: Conversation) {
+    const d = outbox.grantFor((message) => keyOf(message) === keyOf(whom))
+    if (d) tell(sideOf(whom).room.id, 'coins_sent', { d })
+  }
+
+  hear('get_code', ({ datas }) => {
+    const asker = sideOf(datas).room.id
+    const answered = (reply: Frame) => {
+      if (!isDone(reply)) {
+        tell(asker, 'send_over', undefined)
+        return say(reply.msg)
+      }
+      tell(asker, 'get_code', { datas: { ...datas, code: reply.data } })
+    }
+    send({ act: 'get_code' }, { asker, answered })
+  })
+}
