@@ -1,3 +1,4 @@
+import { orDash } from '../../common/text/amounts'
 import { type Line, line } from '../../ui/look/rows'
 
 /** Another company's wish to invest in a project. */
@@ -30,6 +31,6 @@ export const projectPage = (name: string) => `html/vbqw/shop/${name}`
 export const projectCall = (action: string) => `EnterpriseProjectRelease/${action}`
 
 export const offerLines = ({ actual_money, actual_stock }: Project): Line[] => [
-  line('出售股份', `${actual_stock ?? '—'}股`),
-  line('投资金额', `${actual_money ?? '—'}元`),
+  line('出售股份', `${orDash(actual_stock)}股`),
+  line('投资金额', `${orDash(actual_money)}元`),
 ]

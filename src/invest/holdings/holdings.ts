@@ -1,3 +1,4 @@
+import { orDash } from '../../common/text/amounts'
 import { listPage } from '../../ui/list_pages/list_page'
 import { refusalOr } from '../../ui/lists/list'
 import { line } from '../../ui/look/rows'
@@ -25,7 +26,7 @@ export const holdings = listPage<Holding>(({ ask, extras, openPage }) => {
     row: (it, place) => ({
       lines: [
         line(`${place + 1}. 企业名称：`, it.company_name),
-        line('总股份数：', `${it.all_stock ?? '—'}股`),
+        line('总股份数：', `${orDash(it.all_stock)}股`),
         line('股权类型：', it.type_name),
       ],
       side: { text: '查看详情', tone: 'green' },

@@ -1,6 +1,7 @@
 /** The mall in which companies offer their shares to each other. */
 import { chooseCompany } from '../../common/company'
 import { settings } from '../../common/shared/settings'
+import { orDash } from '../../common/text/amounts'
 import { dayOf } from '../../common/text/dates'
 import dandelions from '../../tabs/pictures/dandelions.webp'
 import mountain from '../../tabs/pictures/mountain.webp'
@@ -83,8 +84,8 @@ export const offer = recordPage<Offer>(({ extras, toast }) => {
         rows: [
           {
             figures: [
-              line('出售股权数', `${it.actual_stock ?? '—'}股`),
-              line('出售金额', `${it.actual_money ?? '—'}元`),
+              line('出售股权数', `${orDash(it.actual_stock)}股`),
+              line('出售金额', `${orDash(it.actual_money)}元`),
               line('上架时间', dayOf(it.create_time)),
             ],
           },

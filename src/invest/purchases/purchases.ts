@@ -2,7 +2,7 @@
 import { pictureUrl } from '../../common/pictures/picture_address'
 import { entriesOf } from '../../common/server/reply'
 import { settings } from '../../common/shared/settings'
-import { whole } from '../../common/text/amounts'
+import { orDash, whole } from '../../common/text/amounts'
 import { dayOf } from '../../common/text/dates'
 import { recordPage } from '../../ui/details/record_page'
 import { tabsPage } from '../../ui/list_pages/tabs_page'
@@ -69,7 +69,7 @@ export const purchasedShares = recordPage<Purchase[]>(({ ask, extras }) => {
     const fact = (name: string, value: string) => line(isStock ? `${name}：` : name, value)
     const times = [fact('支付时间', dayOf(it.pay_time)), fact('审核时间', dayOf(it.create_time))]
     const income = line('首次收益时间', firstIncome(it.create_time))
-    const count = fact('购买股份', `${it.pay_stock_number ?? '—'}(股)`)
+    const count = fact('购买股份', `${orDash(it.pay_stock_number)}(股)`)
     if (!isStock) return [count, income, ...times.toReversed()]
     const all = whole(it.pay_stock_number) + whole(it.gift_stock_number)
     return [count, fact('总股份', `${all}(股)`), ...times, income]
