@@ -1,6 +1,6 @@
 import type { Page } from '../../common/page'
 import { log, withoutSecrets } from '../../common/server/log'
-import { isLogin } from '../../common/server/session'
+import { sessionToken } from '../../common/server/session'
 import { settings } from '../../common/shared/settings'
 import { getStorage } from '../../common/shared/storage'
 import { decodeFrame, encodeFrame, type Frame } from './frames'
@@ -19,7 +19,7 @@ export type ChatSocket = ReturnType<typeof openChatSocket>
 /** One connection to the chat server, which ends with the page. It greets the server as soon as it is open. */
 export function openChatSocket(page: Page, { heard, opened, closed, isOwed }: Hearers) {
   /** For as long as the connection lasts, also when the session is renewed meanwhile. */
-  const tk = isLogin() || ''
+  const tk = sessionToken() || ''
   const socket = page.socket(settings.new_ws, { isOwed, leave: () => own.send({ act: 'close' }) })
   let isOpen = false
 

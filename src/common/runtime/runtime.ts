@@ -7,7 +7,7 @@ import { type Page, usePage } from '../page'
 import { dump } from '../server/log'
 import type { Reply } from '../server/reply'
 import type { FailureKind } from '../server/server'
-import { isLogin } from '../server/session'
+import { sessionToken } from '../server/session'
 import * as storage from '../shared/storage'
 import { code2 } from '../text/code2'
 import { dateTime, getMonthBeforeFormatAndDay } from '../text/dates'
@@ -61,7 +61,7 @@ export function runtimeOf(page: Page) {
     fileExtInfo,
     fileInfo,
     getMonthBeforeFormatAndDay,
-    isLogin,
+    isLogin: sessionToken,
     networkInfo,
     random,
     toast,

@@ -1,7 +1,7 @@
 /** The member's session: what is stored of it, how it ends, and how it is renewed without asking. */
 import { phone } from '../../platform/current'
 import type { PageView } from '../../platform/host'
-import { session } from '../shared/other_member'
+import { sessionChanged } from '../shared/other_member'
 import { settings } from '../shared/settings'
 import {
   COMPANY_LEFT,
@@ -48,8 +48,9 @@ const HAS_DIRECTORIES = 'first_new_allf'
 
 export const SIGN_IN = { path: 'html/common/login/login_fic', id: 'html-common-login-login_fic' }
 
-/** The session's token, or false when nobody is signed in. */
-export const isLogin = () => (getStorage('is_login') ? getStorage('public_tk') : false)
+/** False when nobody is signed in. */
+export const sessionToken = () => (getStorage('is_login') ? getStorage('public_tk') : false)
+export const isLogin = () => !!sessionToken()
 
 export const member = () => getRecord<Member>('my_data')
 
@@ -91,7 +92,7 @@ export function clearSession({ keepsDirectories = false } = {}) {
   if (!keepsDirectories) delStorage(HAS_DIRECTORIES)
   void phone.vault.delete(CREDENTIAL)
   void phone.vault.delete(IN_DOUBT)
-  session.tell()
+  sessionChanged.tell()
 }
 
 /** The company that the member acts for, and the member organisation. */
@@ -155,7 +156,7 @@ export function keepSession(reply: Reply, password?: string) {
   setStorage('is_login', '1')
   void (password ? phone.vault.write(CREDENTIAL, password) : phone.vault.delete(CREDENTIAL))
   void phone.vault.delete(IN_DOUBT)
-  session.tell()
+  sessionChanged.tell()
 }
 
 /** The stored password. An earlier version of the app kept it in the member's record: from there it moves here. */

@@ -3,7 +3,7 @@ import { news } from './news'
 import { getRecord } from './storage'
 
 /** The session has begun or ended. */
-export const session = news('session')
+export const sessionChanged = news('session')
 
 const idOfMember = () => getRecord<{ id: unknown }>('my_data')?.id
 
@@ -17,6 +17,6 @@ export function onOtherMember(page: Pick<Life, 'view' | 'ended' | 'onShow'>, act
     act()
   }
   // A renewal ends the session and begins it again in one step.
-  session.hear(page, () => queueMicrotask(look))
+  sessionChanged.hear(page, () => queueMicrotask(look))
   page.onShow(look)
 }
