@@ -49,17 +49,17 @@ export interface List<R> {
   /** Replace them to change one: `rows.value = rows.value.map(...)`. */
   rows: Ref<readonly R[]>
   /** The server has answered: who has no rows then has none. */
-  known: Ref<boolean>
+  isKnown: Ref<boolean>
   /** No answer yet, but one is under way. */
-  fresh: Ref<boolean>
-  busy: Ref<boolean>
+  isStarting: Ref<boolean>
+  isLoading: Ref<boolean>
   /** Nothing more comes. Set it to false to let the member pull again. */
-  ended: Ref<boolean>
+  hasEnded: Ref<boolean>
   /** The first call brought no answer. */
-  missed: Ref<boolean>
+  isMissed: Ref<boolean>
   /** What the server said when it refused the last page. */
   refusal: Ref<string | undefined>
-  /** Asks for the next page, unless busy or ended. */
+  /** Asks for the next page, unless it is loading or has ended. */
   more: () => Promise<Answer<R> | undefined>
   /** For another filter: empties the list and asks for page 1. An answer to the older filter is dropped. */
   restart: () => Promise<Answer<R> | undefined>
@@ -95,7 +95,8 @@ export function createList<R>(source: ListSource<R>, say: Say, quietly: Page['qu
   const { ends = ({ refused, rows }) => refused || rows.length < fullPage } = source
 
   const rows = shallowRef<readonly R[]>([])
-  const [known, fresh, busy, ended, missed] = [ref(false), ref(false), ref(false), ref(false), ref(false)]
+  const [isKnown, isStarting, isLoading] = [ref(false), ref(false), ref(false)]
+  const [hasEnded, isMissed] = [ref(false), ref(false)]
   const refusal = ref<string>()
   /** Pages that have come. One that was refused or lost is asked for again, so that no rows are left out. */
   let received = 0
@@ -120,23 +121,23 @@ export function createList<R>(source: ListSource<R>, say: Say, quietly: Page['qu
   async function load(first: number, last = first): Promise<Answer<R> | undefined> {
     const call = {}
     current = call
-    busy.value = true
-    fresh.value = !received
-    missed.value = false
+    isLoading.value = true
+    isStarting.value = !received
+    isMissed.value = false
     const { page, shown, reply } = await askUpTo(last, first, first > 1 ? rows.value : []).finally(() => {
       if (current !== call) return
-      busy.value = false
-      fresh.value = false
+      isLoading.value = false
+      isStarting.value = false
     })
     if (current !== call) return
 
     if (!reply) {
-      missed.value = !received
-      if (reply === undefined && source.endsWhenLost) ended.value = true
+      isMissed.value = !received
+      if (reply === undefined && source.endsWhenLost) hasEnded.value = true
       return
     }
 
-    known.value = true
+    isKnown.value = true
     const found = read(reply)
     const refused = found === undefined
     const brought = entriesOf<R>(found)
@@ -146,8 +147,8 @@ export function createList<R>(source: ListSource<R>, say: Say, quietly: Page['qu
       rows.value = [...shown, ...brought]
     }
     const answer = { page, rows: brought, total: rows.value.length, refused, msg: reply.msg }
-    ended.value = ends(answer)
-    const told = { ...answer, last: ended.value }
+    hasEnded.value = ends(answer)
+    const told = { ...answer, last: hasEnded.value }
     const words = source.says?.(told)
     if (words) say(words)
     return told
@@ -157,22 +158,22 @@ export function createList<R>(source: ListSource<R>, say: Say, quietly: Page['qu
     received = 0
     rows.value = []
     refusal.value = undefined
-    ended.value = false
+    hasEnded.value = false
     return load(1)
   }
 
   return {
     rows,
-    known,
-    fresh,
-    busy,
-    ended,
-    missed,
+    isKnown,
+    isStarting,
+    isLoading,
+    hasEnded,
+    isMissed,
     refusal,
-    more: async () => (busy.value || ended.value ? undefined : load(received + 1)),
+    more: async () => (isLoading.value || hasEnded.value ? undefined : load(received + 1)),
     restart,
     refresh: () => load(1),
     askAgain: async () => (current ? load(1, received) : undefined),
-    open: async () => (busy.value || rows.value.length ? undefined : restart()),
+    open: async () => (isLoading.value || rows.value.length ? undefined : restart()),
   }
 }

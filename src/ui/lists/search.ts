@@ -90,7 +90,7 @@ export function useSearch<R>(main: List<R>, source: SearchSource<R>): Search<R> 
   function goBack() {
     sought = undefined
     isFound.value = false
-    if (reopens) main.ended.value = false
+    if (reopens) main.hasEnded.value = false
   }
 
   watch(word, (text) => {

@@ -34,8 +34,8 @@ export function useTabLists<R>(
     list,
     (shown) => {
       if (ahead !== undefined && !lists.value[ahead]) void at(ahead).open()
-      if (reopens) shown.ended.value = false
-      if (tab.value !== ahead || !shown.known.value) void shown.open()
+      if (reopens) shown.hasEnded.value = false
+      if (tab.value !== ahead || !shown.isKnown.value) void shown.open()
     },
     { immediate: true, flush: 'sync' },
   )
