@@ -49,11 +49,8 @@ export const applications = listPage<Application>((page) => {
       },
     },
     fullPage: Number.POSITIVE_INFINITY,
-    async ask() {
-      const reply = await askCompany(page, call('index'), {}, { base })
-      if (reply && !reply.ok) void showAlert(reply.msg)
-      return reply
-    },
+    ask: () => askCompany(page, call('index'), {}, { base }),
+    refused: showAlert,
     reloadsOn: ['reload'],
     foot: { empty: '暂无申请记录' },
     row: ({ create_time, is_verify, title }) => ({

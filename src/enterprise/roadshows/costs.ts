@@ -35,11 +35,8 @@ const draw = (cost: Cost): Row => ({
 /** Fees that the company pays itself are 0, those that are advanced 1. */
 const costs = (page: Page, type_id: 0 | 1) => ({
   fullPage: Number.POSITIVE_INFINITY,
-  async ask() {
-    const reply = await askCompany(page, 'EnterpriseCostConfirmation/index', { type_id }, { base: 'vbqwDomain' })
-    if (reply && !reply.ok) void page.showAlert(reply.msg)
-    return reply
-  },
+  ask: () => askCompany(page, 'EnterpriseCostConfirmation/index', { type_id }, { base: 'vbqwDomain' }),
+  refused: page.showAlert,
   foot: { empty: refusalOr('暂无路演费用') },
 })
 

@@ -1,6 +1,5 @@
 /** Roadshows as the older pages of companies list them. */
 import { askCompany } from '../../common/company'
-import { entriesOf } from '../../common/server/reply'
 import { dayOf } from '../../common/text/dates'
 import { listPage } from '../../ui/list_pages/list_page'
 import { line, type Row } from '../../ui/look/rows'
@@ -39,13 +38,8 @@ export const subsidiaries = listPage<OlderRoadshow>((page) => ({
 export const past = listPage<OlderRoadshow>((page) => ({
   title: '历史路演',
   fullPage: Number.POSITIVE_INFINITY,
-  async ask() {
-    const asked = askCompany(page, 'MeetingDetail/historyDetail', {}, { base: 'vbqwDomain' })
-    const reply = await page.waiting('正在加载..', asked)
-    if (reply && !reply.ok) void page.showAlert(reply.msg)
-    return reply
-  },
-  rows: ({ data, ok }) => (ok ? entriesOf<OlderRoadshow>(data) : undefined),
+  ask: () => page.waiting('正在加载..', askCompany(page, 'MeetingDetail/historyDetail', {}, { base: 'vbqwDomain' })),
+  refused: page.showAlert,
   foot: { empty: '暂无历史路演信息' },
   row: drawOlder,
 }))

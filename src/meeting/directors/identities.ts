@@ -16,11 +16,8 @@ export const identities = listPage<Identity>(({ ask, showAlert }) => ({
   title: '申请历史',
   above: () => ['历史身份信息'],
   fullPage: Number.POSITIVE_INFINITY,
-  async ask() {
-    const reply = await ask(committeeCall('getDirectorInfo'))
-    if (reply && !reply.ok) void showAlert(reply.msg)
-    return reply
-  },
+  ask: () => ask(committeeCall('getDirectorInfo')),
+  refused: showAlert,
   row: (it) => ({
     day: Number(it.status) > 4 ? { text: it.create_time ?? '', tone: 'grey' } : it.create_time,
     lines: [

@@ -23,11 +23,8 @@ const EXPIRED = 2
 
 export const posts = listPage<Post>(({ ask, openPage, showAlert }) => ({
   title: '筹委会信息',
-  async ask() {
-    const reply = await ask(committeeCall('workMemberList'))
-    if (reply && !reply.ok) void showAlert(reply.msg)
-    return reply
-  },
+  ask: () => ask(committeeCall('workMemberList')),
+  refused: showAlert,
   fullPage: Number.POSITIVE_INFINITY,
   row: (it) => ({
     day: Number(it.iden_status) === EXPIRED ? { text: it.confirm_time ?? '', tone: 'grey' } : it.confirm_time,

@@ -92,14 +92,15 @@ test.each([null, '', {}, 'abc', 7])('%j in place of rows is an empty list', asyn
   expect([list.rows.value, list.hasEnded.value, list.refusal.value]).toEqual([[], true, undefined])
 })
 
-test('what the server said when it refused is kept until rows come', async () => {
-  const { list, asked, pull } = play()
+test('what the server says when it refuses is told once, and kept until rows come', async () => {
+  const told: string[] = []
+  const { list, asked, pull } = play({ refused: (msg) => told.push(msg) })
   await pull(refuse('没有权限'))
   expect([list.refusal.value, list.isMissed.value]).toEqual(['没有权限', false])
   const restarted = list.restart()
   await asked[1].answer(bring(1))
   expect(await restarted).toMatchObject({ page: 1, refused: false, last: true })
-  expect(list.refusal.value).toBeUndefined()
+  expect([list.refusal.value, told]).toEqual([undefined, ['没有权限']])
 })
 
 test.each([

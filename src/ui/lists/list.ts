@@ -37,6 +37,8 @@ export interface ListSource<R> {
   fullPage?: number
   /** Whether an answer ends the list. Default: a refusal, or fewer than `fullPage` rows. */
   ends?: (answer: Omit<Answer<R>, 'last'>) => boolean
+  /** Tells the server's refusal where a toast, `says: refusals`, isn't enough: `refused: showAlert`. Default: none. */
+  refused?: Say
   /** The toast after an answer, often `noMore`. Default: none. */
   says?: (answer: Answer<R>) => string | false | undefined
   /** A lost connection ends the list, too. Default: the next pull asks for the same page again. */
@@ -142,6 +144,7 @@ export function createList<R>(source: ListSource<R>, say: Say, quietly: Page['qu
     const refused = found === undefined
     const brought = entriesOf<R>(found)
     refusal.value = refused ? reply.msg : undefined
+    if (refused) source.refused?.(reply.msg)
     if (!refused || !source.keepsRows) {
       received = refused ? page - 1 : page
       rows.value = [...shown, ...brought]
