@@ -1,6 +1,6 @@
 import { type Component, createApp } from 'vue'
 import { type Life, ServiceFailure } from '../platform/host'
-import { MISSED } from '../platform/late_code'
+import { MISSED } from '../platform/late_code/late_code'
 import { createPage, pageKey } from './page'
 import { UNREADABLE } from './server/reply'
 

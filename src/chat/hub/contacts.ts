@@ -3,8 +3,8 @@ import { entriesOf } from '../../common/server/reply'
 import { getRecord, setStorage } from '../../common/shared/storage'
 import { directoryOf, entriesIn, merged, numbersIn, readDirectory, storeDirectory } from '../directory'
 import { customersKey, type StaffContact, staffKey } from '../staff'
-import { isDone } from './frames'
 import type { Hub } from './hub'
+import { isDone } from './server/frames'
 
 const PLANNERS = 1
 const BROKERS = 2

@@ -4,8 +4,8 @@ import { entriesIn } from '../directory'
 import type { ToHub } from '../events'
 import type { Conversation } from '../records'
 import { keyOf, sideOf } from '../sides'
-import { type Frame, isDone } from './frames'
 import type { Hub } from './hub'
+import { type Frame, isDone } from './server/frames'
 
 export function forwardMessages(hub: Hub) {
   const { hear, say, send, tell } = hub

@@ -5,9 +5,9 @@ import { phone } from '../../platform/current'
 import type { Notice } from '../notices/notice'
 import { type ChatRecord, isKind, KIND } from '../records'
 import { FRIEND, GROUP, keyOf, type Side } from '../sides'
-import { isDone } from './frames'
 import type { Hub } from './hub'
 import { openRoom } from './open_room'
+import { isDone } from './server/frames'
 
 /** The key of the conversation that a room shows. */
 const openIn = (side: Side) => (openRoom(side)?.extras.d as Batch | undefined)?.[side.key]

@@ -8,8 +8,8 @@ import { LOST, SILENCE, UNSURE } from '../lost'
 import { isKind, KIND, type Outgoing } from '../records'
 import { expectReceipt, tellLostCoins } from '../room/unanswered'
 import { sideOf } from '../sides'
-import type { Connection } from './connection'
-import type { Frame } from './frames'
+import type { Connection } from './server/connection'
+import type { Frame } from './server/frames'
 import type { Words } from './words'
 
 const isGrant = (message: Outgoing) => isKind(message, KIND.packet, KIND.transfer)

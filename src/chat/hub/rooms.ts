@@ -1,8 +1,8 @@
 /** What rooms of friends and groups need of the hub beside messages. */
 import { type Conversation, isKind, KIND } from '../records'
 import { FRIEND, GROUP, keyOf, sideOf } from '../sides'
-import { type Frame, isDone } from './frames'
 import type { Hub } from './hub'
+import { type Frame, isDone } from './server/frames'
 
 export function serveRooms(hub: Hub) {
   const { hear, outbox, say, send, tell } = hub

@@ -7,9 +7,9 @@ import { type ChatRecord, type Conversation, type Group, KIND, pick } from '../r
 import { keepRequest, type OwnRequest, WAITING } from '../requests'
 import { FRIEND, GROUP } from '../sides'
 import { forgetTyped } from '../typed'
-import { type Frame, isDone } from './frames'
 import type { Hub } from './hub'
 import { OPERATIONS } from './operations'
+import { type Frame, isDone } from './server/frames'
 
 interface Answer {
   /** Whether the member is told `msg`. Default: always. */

@@ -1,6 +1,6 @@
 /** Reads QR codes and barcodes. Load it when the first one is to be read: the engine is large. */
 import type { ReadInputBarcodeFormat } from 'zxing-wasm/reader'
-import { lateFailure } from '../../platform/late_code'
+import { lateFailure } from '../../platform/late_code/late_code'
 import type { Answer, Question } from './codes.worker'
 
 /** A code's type is its place in this list: 0 is a QR code, 1 an EAN-13. */

@@ -1,5 +1,5 @@
 /** What every form and chat needs, fetched before: a picture is chosen, or a word said, also while there is no network. */
-import { keepWorker } from '../late_code'
+import { keepWorker } from '../late_code/late_code'
 import speech from '../sound/amr.worker.ts?worker&url'
 import microphone from '../sound/microphone.js?url'
 import pictures from './jpeg.worker.ts?worker&url'

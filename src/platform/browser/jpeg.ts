@@ -1,5 +1,5 @@
 import type { JpegOptions } from '../host'
-import { lateFailure, startWorker } from '../late_code'
+import { lateFailure, startWorker } from '../late_code/late_code'
 import type { Answer, Question } from './jpeg.worker'
 import code from './jpeg.worker.ts?worker&url'
 

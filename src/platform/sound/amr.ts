@@ -1,5 +1,5 @@
 /** Speech as AMR, the format of all voice clips, and back. */
-import { lateFailure, startWorker } from '../late_code'
+import { lateFailure, startWorker } from '../late_code/late_code'
 import type { Answer, Question } from './amr.worker'
 import code from './amr.worker.ts?worker&url'
 

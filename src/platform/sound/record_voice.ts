@@ -1,5 +1,5 @@
 import { type Recording, ServiceFailure } from '../host'
-import { lateFailure } from '../late_code'
+import { lateFailure } from '../late_code/late_code'
 import { RATE, toAmr } from './amr'
 import { isRunning } from './speaker'
 

@@ -1,5 +1,5 @@
 import { type Device, ServiceFailure, type SqlResult } from '../host'
-import { lateFailure } from '../late_code'
+import { lateFailure } from '../late_code/late_code'
 import type { SqlAnswer, SqlQuestion } from './sql.worker'
 
 /** The databases, beside the pages. They answer in the order of the questions. */

@@ -1,7 +1,7 @@
 /** The panel in which packets and transfers are made up, in the service chat and in the direct chat. */
 import { reactive } from 'vue'
-import { coinBalance } from '../../chat/room/balance'
-import { type CoinForm, GREETING } from '../../chat/room/coin_form'
+import { coinBalance } from '../../chat/coins/balance'
+import { type CoinForm, GREETING } from '../../chat/coins/coin_form'
 import { firstFailure, once } from '../../common/flow'
 import type { Page } from '../../common/page'
 import { toCents } from '../../common/text/amounts'

@@ -1,6 +1,7 @@
 /** How messages look in the service chat and in the direct chat. */
+
+import type { RoomCoins } from '../../chat/coins/coin_form'
 import { kindOf } from '../../chat/records'
-import type { RoomCoins } from '../../chat/room/coin_form'
 import { clipLook, type Look, pictureLook, textLook, type Writer, written } from '../../chat/room/look'
 import { pictureUrl } from '../../common/pictures/picture_address'
 import { member } from '../../common/server/session'

@@ -1,6 +1,6 @@
 import { phone } from '../current'
 import { ServiceFailure } from '../host'
-import { MISSED, onMissedCode } from '../late_code'
+import { MISSED, onMissedCode } from './late_code'
 
 const UPDATED = '应用已更新，请重新打开'
 /** How long the server may take to say which build it has, in ms. */

@@ -1,8 +1,8 @@
 /** Keeps the hub connected: there is one connection to the chat server, or one that is to come. */
-import { tabNetwork } from '../../common/network'
-import type { Page } from '../../common/page'
-import { isLogin } from '../../common/server/session'
-import { phone } from '../../platform/current'
+import { tabNetwork } from '../../../common/network'
+import type { Page } from '../../../common/page'
+import { isLogin } from '../../../common/server/session'
+import { phone } from '../../../platform/current'
 import { type ChatSocket, openChatSocket } from './chat_socket'
 import type { Frame } from './frames'
 

@@ -1,6 +1,6 @@
 /** What the server says, handled one message after another. */
-import type { Page } from '../../common/page'
-import { SILENCE } from '../lost'
+import type { Page } from '../../../common/page'
+import { SILENCE } from '../../lost'
 import type { Frame } from './frames'
 
 /** So long messages are handled without a pause, in ms. */

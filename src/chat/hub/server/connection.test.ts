@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
-import { testPhone } from '../../testing'
-import { chatServer, openHub, signedIn } from '../testing'
+import { testPhone } from '../../../testing'
+import { chatServer, openHub, signedIn } from '../../testing'
 
 const acts = (frames: { act: string }[]) => frames.map(({ act }) => act)
 

@@ -1,8 +1,8 @@
-import type { Page } from '../../common/page'
-import { log, withoutSecrets } from '../../common/server/log'
-import { sessionToken } from '../../common/server/session'
-import { settings } from '../../common/shared/settings'
-import { getStorage } from '../../common/shared/storage'
+import type { Page } from '../../../common/page'
+import { log, withoutSecrets } from '../../../common/server/log'
+import { sessionToken } from '../../../common/server/session'
+import { settings } from '../../../common/shared/settings'
+import { getStorage } from '../../../common/shared/storage'
 import { decodeFrame, encodeFrame, type Frame } from './frames'
 
 interface Hearers {

@@ -1,5 +1,5 @@
 /** Code that comes later than the app: without a network it doesn't, nor after an update, which takes the old files away. */
-import { ServiceFailure } from './host'
+import { ServiceFailure } from '../host'
 
 export const MISSED = '网络繁忙，请稍后重试'
 
@@ -27,5 +27,5 @@ export async function keepWorker(address: string) {
   if (answer.ok) kept.set(address, URL.createObjectURL(await answer.blob()))
 }
 
-/** `address` is what `import address from './some.worker.ts?worker&url'` gives. */
+/** `address` is what `import address from '../some.worker.ts?worker&url'` gives. */
 export const startWorker = (address: string) => new Worker(kept.get(address) ?? address, { type: 'module' })
