@@ -48,6 +48,7 @@ export function onceArrived(line: WebSocket, act: () => void) {
     line.off('pong', hear)
     setTimeout(() => line.readyState === line.OPEN && act(), SEEN)
   }
+  line.setMaxListeners(0) // a phone with a slow network owes many answers
   line.on('pong', hear)
   line.ping(mark)
 }
