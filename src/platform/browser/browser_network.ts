@@ -1,5 +1,6 @@
 import type { Device, NetworkType } from '../host'
 import { callByFetch } from './fetching'
+import { sendingOnce } from './sent_once'
 import { openSocket } from './web_socket'
 
 /**
@@ -7,6 +8,7 @@ import { openSocket } from './web_socket'
  * own news counts too, unless the type is fixed.
  */
 export function browserNetwork(fixed?: NetworkType): Pick<Device, 'network' | 'onNetworkChange' | 'call' | 'socket'> {
+  const once = sendingOnce()
   const listeners = new Set<(type: NetworkType) => void>()
   let type = fixed ?? 'wifi'
   /** Aborted while there is no network. */
@@ -44,7 +46,7 @@ export function browserNetwork(fixed?: NetworkType): Pick<Device, 'network' | 'o
       listeners.add(act)
       signal?.addEventListener('abort', () => listeners.delete(act))
     },
-    call: (call) => callByFetch(call, lost.signal),
+    call: (call) => callByFetch(call, lost.signal, once),
     socket: (address) => openSocket(address, lost.signal),
   }
 }

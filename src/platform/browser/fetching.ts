@@ -1,12 +1,14 @@
 import { type Answer, type Call, CallFailure } from '../host'
+import type { sendingOnce } from './sent_once'
 
 /**
  * Sends a call through the browser, until the phone loses its network. Never with cookies: the session goes in the
  * fields.
  */
 export async function callByFetch(
-  { url, method = 'GET', body, headers, timeout, signal, onProgress }: Call,
+  { url, method = 'GET', body, headers, timeout, signal, isChange, onProgress }: Call,
   lost: AbortSignal,
+  once: ReturnType<typeof sendingOnce>,
 ): Promise<Answer> {
   const late = timeout ? AbortSignal.timeout(timeout) : undefined
   const stop = AbortSignal.any([signal, late, lost].filter((one) => one !== undefined))
@@ -17,7 +19,8 @@ export async function callByFetch(
       throw failure(error)
     })
   try {
-    const response = await fetch(url, { method, body, headers, signal: stop, credentials: 'omit', cache: 'no-store' })
+    const content = isChange && body ? once(url, body, headers) : { body, headers }
+    const response = await fetch(url, { method, ...content, signal: stop, credentials: 'omit', cache: 'no-store' })
     const read = onProgress ? await readInSteps(response, onProgress) : response
     return { status: response.status, text: () => reading(read.text()), blob: () => reading(read.blob()) }
   } catch (error) {

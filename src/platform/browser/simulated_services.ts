@@ -33,6 +33,7 @@ export function simulatedServices(address: string, call: Device['call']): Servic
         body,
         headers: { 'content-type': 'application/json' },
         timeout: 20_000,
+        isChange: true,
       })
       return answer.status === 200 ? JSON.parse(await answer.text()) : undefined
     } catch {

@@ -1,0 +1,49 @@
+/**
+ * When a connection breaks before an answer has begun, browsers send the same call again by themselves, and a sum leaves
+ * twice. A body that is read while it goes out can't be sent a second time. Browsers take one over HTTP/2 only.
+ */
+
+/** How the app's own server was last reached, such as "h2" or "http/1.1". */
+function watchProtocol() {
+  let last = ''
+  const { origin } = location
+  new PerformanceObserver((list) => {
+    for (const { name, transferSize, nextHopProtocol } of list.getEntries() as PerformanceResourceTiming[])
+      // What comes out of the browser's own store tells of an earlier day.
+      if (transferSize && nextHopProtocol && name.startsWith(`${origin}/`)) last = nextHopProtocol
+  }).observe({ type: 'resource', buffered: true })
+  return () => last
+}
+
+/** Some browsers take a stream for a text, "[object ReadableStream]". */
+function takesStreams() {
+  let isAsked = false
+  const request = new Request(location.href, {
+    method: 'POST',
+    body: new ReadableStream(),
+    get duplex() {
+      isAsked = true
+      return 'half'
+    },
+  } as RequestInit)
+  return isAsked && !request.headers.has('content-type')
+}
+
+/** Gives what `fetch` takes for a body that goes out once, where this browser and the server allow it. */
+export function sendingOnce() {
+  const protocol = watchProtocol()
+  let isAble: boolean | undefined
+
+  return (url: string, body: BodyInit, headers?: Record<string, string>): RequestInit => {
+    const canStream = /^h[23]/.test(protocol()) && new URL(url, location.href).origin === location.origin
+    isAble ??= takesStreams()
+    if (!canStream || !isAble) return { body, headers }
+    const whole = new Response(body)
+    const type = whole.headers.get('content-type')
+    return {
+      body: whole.body,
+      headers: { ...(type && { 'content-type': type }), ...headers },
+      duplex: 'half',
+    } as RequestInit
+  }
+}
