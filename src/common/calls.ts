@@ -2,7 +2,7 @@ import { phone } from '../platform/current'
 import type { Life } from '../platform/host'
 import { type Deliver, type FilePart, type Host, pageChange } from './change'
 import { idOf } from './page_ids'
-import { type Asked, isAboutSession, type Reply, readReply, renewsSession, replyWith } from './server/reply'
+import { type Asked, isAboutSession, isForeign, type Reply, readReply, renewsSession, replyWith } from './server/reply'
 import {
   FAILURE_TEXTS,
   type Failure,
@@ -140,9 +140,9 @@ export function pageCalls(life: Life, words: Words) {
   const deliver: Deliver = async (url, fields, { files, bare, isWordless, ...how } = {}) => {
     if (files) {
       const session = { uuid: getStorage('uuid'), public_tk: getStorage('public_tk') }
-      const { reply, status, told } = await transfer(url, bare ? fields : { ...session, ...fields }, files, true)
+      const { reply, status, text, told } = await transfer(url, bare ? fields : { ...session, ...fields }, files, true)
       if (reply) return bare ? reply : heeded(reply, session.public_tk ?? '')
-      if (isWordless && status === 200) return replyWith(undefined)
+      if (isWordless && status === 200 && !isForeign(text)) return replyWith(undefined)
       return status === undefined || isRefusal(status) ? told : undefined
     }
     const outcome = await send(url, fields, { ...how, bare, texts: {}, isChange: true })

@@ -1,5 +1,5 @@
 import { phone } from '../../platform/current'
-import { readReply } from '../server/reply'
+import { isForeign, readReply } from '../server/reply'
 import { dirs, fileInfo } from '../text/file_names'
 
 /** How far a download is. */
@@ -66,10 +66,8 @@ export function startDownload(
     if (answer.status === 200) {
       const content = await answer.blob()
       const refusal = await refusalIn(content)
-      if (refusal) {
-        task.refusal = refusal.msg
-        return 0
-      }
+      task.refusal = refusal?.msg
+      if (refusal || (await isElse(content, nameIn(url, content.type)))) return 0
       const path = filename.endsWith('/') ? await freePath(filename, nameIn(url, content.type)) : filename
       signal.throwIfAborted() // nobody wants it any more
       await phone.files.write(path, content)
@@ -105,8 +103,15 @@ export const downloaded = (
 /** Servers refuse a file in the form of any other reply, with the status of a success. */
 async function refusalIn(content: Blob) {
   if (content.size > 10_000) return undefined
-  const reply = readReply(await content.text())
-  return reply?.err_code === undefined ? undefined : reply
+  return readReply(await content.text())
+}
+
+const PAGE = /^\s*(<!--.*?-->\s*)*<(!doctype html|html|head|body|meta|script)\b/is
+
+/** A gateway, or the login page of a network, stands in for the file that was asked for. */
+export async function isElse(content: Blob, name: string) {
+  if (/^(html?|json)$/.test(fileInfo(name).fileExt)) return false
+  return PAGE.test(await content.slice(0, 2000).text()) || (content.size < 10_000 && isForeign(await content.text()))
 }
 
 /** The name that an address gives a file; one without an ending takes it from its kind. */

@@ -27,20 +27,32 @@ export const unescaped = (text: string) =>
     String.fromCharCode(Number.parseInt(wide ?? narrow, 16)),
   )
 
-/**
- * The reply in a text of the server, which some calls wrap in a text once more or escape; nothing when there is none in
- * it.
- */
-export function readReply(text: string): Reply | undefined {
+/** The record in a text, which some calls wrap in a text once more or escape. */
+function parsed(text: string) {
   try {
     const found = JSON.parse(text.startsWith('%') ? unescaped(text) : text)
-    const reply = typeof found === 'string' ? JSON.parse(found) : found
-    if (!reply || typeof reply !== 'object') return undefined
-    if (!hasCode(reply, 0)) reply.msg ||= isAboutSession(reply) ? EXPIRED : UNREADABLE
-    return Object.defineProperty(reply, 'ok', { get: () => hasCode(reply, 0) })
+    const record = typeof found === 'string' ? JSON.parse(found) : found
+    return record && typeof record === 'object' ? record : undefined
   } catch {
     return undefined
   }
+}
+
+/**
+ * The server's reply in a text; nothing when there is none in it. Gateways answer in JSON of their own: only what has an
+ * `err_code` comes from the server, unless the call is known to bring none.
+ */
+export function readReply(text: string, { isCodeless = false } = {}): Reply | undefined {
+  const reply = parsed(text)
+  if (!reply || !(isCodeless || hasAnyCode(reply))) return undefined
+  if (!hasCode(reply, 0)) reply.msg ||= isAboutSession(reply) ? EXPIRED : UNREADABLE
+  return Object.defineProperty(reply, 'ok', { get: () => hasCode(reply, 0) })
+}
+
+/** Whether a gateway or the login page of a network answers in the server's place: with a web page, or a `code` of its own. */
+export function isForeign(text: string) {
+  const record = parsed(text)
+  return record ? 'code' in record && !hasAnyCode(record) : /^\s*</.test(text)
 }
 
 /** A reply about what is there already, where a screen expects one of the server's. */
@@ -58,6 +70,8 @@ interface Coded {
 }
 /** Codes come as number or text. */
 export const hasCode = ({ err_code }: Coded, code: number) => `${err_code ?? ''}` === `${code}`
+
+const hasAnyCode = ({ err_code }: Coded) => err_code !== undefined && err_code !== null
 
 /** The session has ended: the member has to sign in. */
 export const endsSession = (reply: Coded) => hasCode(reply, 100)

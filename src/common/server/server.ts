@@ -16,6 +16,8 @@ export interface Sending {
   timeout?: number
   /** It changes something. */
   isChange?: boolean
+  /** Whoever answers sends no `err_code`. */
+  isCodeless?: boolean
 }
 
 export type FailureKind = 'timeout' | 'abort' | 'error' | 'parsererror'
@@ -47,7 +49,7 @@ export async function post(
   fields: Fields,
   sender: string,
   signal?: AbortSignal,
-  { method = 'POST', json = false, headers, timeout = PATIENCE, isChange }: Sending = {},
+  { method = 'POST', json = false, headers, timeout = PATIENCE, isChange, isCodeless }: Sending = {},
 ): Promise<Reply | Failure> {
   const form = new URLSearchParams(flatFields(fields))
   const sending =
@@ -73,7 +75,8 @@ export async function post(
     const answer = await phone.call({ ...sending, method, timeout, signal, isChange })
     const text = await answer.text()
     if (answer.status < 200 || answer.status > 299) return failed('error', `${answer.status}`, answer.status, text)
-    return readReply(text) ?? failed('parsererror', 'The reply is not JSON.', answer.status, text)
+    const reply = readReply(text, { isCodeless })
+    return reply ?? failed('parsererror', 'There is no reply of the server in it.', answer.status, text)
   } catch (error) {
     return failed(error instanceof CallFailure ? error.kind : 'error', `${error}`)
   }
