@@ -26,6 +26,11 @@ async function start(answer: object | string | (() => unknown)) {
 test.each([
   ['a yes', { msg: '已提交' }, { gives: true, refreshed: 1, toasts: ['已提交'], box: '' }],
   ['a refusal', { err_code: 1, msg: '名称重复' }, { gives: false, refreshed: 0, toasts: ['名称重复'], box: '' }],
+  [
+    "a gateway's own word",
+    '{"code":504,"message":"upstream timeout"}',
+    { gives: false, refreshed: 1, toasts: [], box: '结果未知。请先在“我的项目”中查看' },
+  ],
   ['silence', 'timeout', { gives: false, refreshed: 1, toasts: [], box: '结果未知。请先在“我的项目”中查看' }],
   ['a refused call', '413', { gives: false, refreshed: 0, toasts: [expect.any(String)], box: '' }],
 ])('%s is told, and what shows the former state is asked for again where it may have changed', async (...given) => {
@@ -89,18 +94,18 @@ test('what may have arrived goes out again only when the member means it', async
   expect(sent()).toBe(3)
 })
 
-test('after a restart the same is asked about first too, whatever card it goes to, but not for another company', async () => {
+test('after a restart the same is asked about first too, but not for another company', async () => {
   const { phone: before, send } = await start('lost')
   before.phone.store.set('vbqw_tk', 'TOKEN-1')
   before.phone.store.set('vbqw_company_name', '砚汀仪器')
-  void send({}, { tk: 'TOKEN-1', card_id: 1, card_no: '6222020200112233445', order_id: 5 })
+  void send({}, { tk: 'TOKEN-1', card_id: '6222020200112233445', card_no: '6222020200112233445', order_id: 5 })
   await before.pass()
   const store = Object.fromEntries(before.phone.store.keys().map((key) => [key, `${before.stored(key)}`]))
   expect(`${store.unanswered_7}`).not.toMatch(/TOKEN|6222/)
 
   const phone = testPhone({ store, replies: { 'Project/create': {} } })
   const page = await phone.blankPage()
-  const pay = (tk: string) => page.change(url, { tk, card_id: 2, order_id: 5 }, { refresh: () => {} })
+  const pay = (tk: string) => page.change(url, { tk, order_id: 5 }, { refresh: () => {} })
   void pay('TOKEN-1')
   expect([phone.dialogs.has('再次提交'), phone.requests]).toEqual([true, []])
   await phone.dialogs.tap('取消')
@@ -113,6 +118,24 @@ test('after a restart the same is asked about first too, whatever card it goes t
   await phone.dialogs.tap('再次提交')
   expect(phone.requests).toHaveLength(2)
   expect(phone.stored('unanswered_7')).toBeNull()
+})
+
+test('one yes is enough for all calls of one press; the question says what it is about, and since when', async () => {
+  const { phone, send, sent } = await start('lost')
+  phone.screen('blank').element.append(Object.assign(document.createElement('h1'), { textContent: '路演申请' }))
+  void send()
+  await phone.pass()
+  await phone.dialogs.tap('知道了')
+  phone.replies['Project/create'] = {}
+  const press = async () => {
+    await send({ repeatable: true })
+    await send()
+  }
+  void press()
+  await phone.pass()
+  expect(phone.dialogs.text).toMatch(/今天 \d\d:\d\d 提交的“路演申请”结果未知/)
+  await phone.dialogs.tap('再次提交')
+  expect([sent(), phone.dialogs.text]).toEqual([3, ''])
 })
 
 test("without a network nothing was sent: the member reads that, and isn't asked the next time", async () => {
@@ -131,7 +154,7 @@ test("until the page has read what has changed the same doesn't go out again", a
   await send()
   await send()
   await phone.pass()
-  expect(sent()).toBe(1)
+  expect([sent(), phone.toasts.at(-1)]).toEqual([1, '正在更新，请稍候'])
   read()
   await phone.pass()
   await send()

@@ -2,13 +2,12 @@
 import { phone } from '../platform/current'
 import type { Life } from '../platform/host'
 import { tellChange } from '../platform/taps'
-import { withoutSecrets } from './server/log'
+import { pageDoubts, subjectOf, titleOf } from './doubts'
 import { type Reply, replyWith } from './server/reply'
 import type { Sending } from './server/server'
-import { isLogin, renewalEnds } from './server/session'
+import { doubtCredential, isLogin, renewalEnds, type SignIn } from './server/session'
 import { tellUnsent } from './server/unsent'
-import { getVbqwStorage } from './shared/storage'
-import { endDoubt, expectAnswer, giveUp, isInDoubt, isKept, settle } from './shared/unanswered'
+import { endDoubt, expectAnswer, giveUp, isKept, settle } from './shared/unanswered'
 import type { Fields } from './text/form_body'
 import type { Say, Words } from './words'
 
@@ -66,6 +65,8 @@ export interface ChangeOptions extends Omit<Delivery, 'outlives'> {
    * the call, and whom and what its fields name. One payment may have several calls, one video several comments.
    */
   about?: string
+  /** What the member signs in with once it has arrived. */
+  signsInWith?: Partial<SignIn>
   /** Goes out again by itself once the session has been renewed: there is nothing that the member could tap again. */
   insists?: boolean
   /** Default: `err_code` is 0. */
@@ -92,29 +93,8 @@ const unknown = (place?: string) =>
   `网络中断，结果未知。请先${place ? `在“${place}”中` : ''}查看是否已提交，不要重复提交`
 /** Where nothing shows it. */
 const UNSEEN = '网络中断，结果未知。可能已经提交成功，请不要马上重复提交'
-const TWICE = '上次提交的结果未知，可能已经成功，再提交就可能重复。确定要提交吗？'
-
-/** Whether the member wants to send once more what may have arrived. */
-export const meansAgain = ({ showConfirm }: Pick<Words, 'showConfirm'>) =>
-  showConfirm(TWICE, { title: '提示', yes: '再次提交' })
-
-/** What a change is about. Whoever corrects a word before they send it again still sends the same thing. */
-const SUBJECT = /(^|_)(id|ids|mobile)$/
-/** A payment is the same one whatever card it goes to. */
-const CARD = /^(card_id|c_id)$/
-
-/** Which company it is for counts. The token that says so is kept nowhere else: the name stands for it. */
-function subjectOf([url, fields]: Part, about?: string) {
-  if (about) return about
-  const token = getVbqwStorage('tk')
-  const isForCompany = !!token && (fields.tk === token || url.includes(token))
-  const counts = ([name, value]: [string, unknown]) =>
-    typeof value === 'object' || (SUBJECT.test(name) && !CARD.test(name))
-  return JSON.stringify([
-    isForCompany ? [url.replace(token, ''), getVbqwStorage('company_name')] : url,
-    withoutSecrets(Object.fromEntries(Object.entries(fields).filter(counts))),
-  ])
-}
+/** What the page shows is older than what the member has just done. */
+const READING = '正在更新，请稍候'
 
 /** A session that is renewed again and again would never let it through. */
 const TRIES = 3
@@ -132,27 +112,34 @@ export type Part = [url: string, fields: Fields, how?: Delivery]
 type Told = Omit<ChangeOptions, keyof Delivery>
 type Outcome = Awaited<ReturnType<Deliver>>
 
-export function pageChange({ ended }: Life, words: Words, deliver: Deliver) {
-  /** What is on its way, or has changed what the page has yet to show: the same thing never goes out twice at once. */
-  const underWay = new Set<string>()
+export function pageChange({ ended, view }: Life, words: Words, deliver: Deliver) {
+  /**
+   * What is on its way, or has changed what the page has yet to show, which is then read anew: the same thing never goes out
+   * twice at once.
+   */
+  const underWay = new Map<string, 'sent' | 'read anew'>()
+  const questions = pageDoubts(words)
 
   /** Sends what belongs together under the waiting dialog, and tells what came of it. */
   async function carryOut(parts: Part[], told: Told, send: () => Promise<Outcome>) {
     const key = JSON.stringify(parts)
+    if (underWay.get(key) === 'read anew') words.toast(READING)
     if (underWay.has(key)) return
-    underWay.add(key)
+    underWay.set(key, 'sent')
     /** Ends when the page shows what has changed. */
     let isSeen: unknown
     try {
       if (phone.network === 'none') return void (await tellWhy(OFFLINE, told))
       // What may have arrived before goes out again only when the member means it.
-      const doubts = parts.map((part) => subjectOf(part, told.about)).filter(isInDoubt)
-      if (doubts.length && !(await meansAgain(words))) return
-      if (!told.repeatable) doubts.forEach(endDoubt) // else nothing has come of it yet
+      const subjects = parts.map(([url, fields]) => told.about ?? subjectOf(url, fields))
+      const doubts = questions.open(subjects)
+      if (doubts.length && !(await questions.isMeant(doubts))) return
+      if (!told.repeatable) subjects.forEach(endDoubt) // else nothing has come of it yet
       const uncover = told.waiting === false ? () => {} : words.startWaiting(told.waiting)
       const outcome = await insist(send, told.insists ? TRIES : 1).finally(uncover)
       const isYes = await tellOutcome(outcome, told)
       if (!isYes) return
+      underWay.set(key, 'read anew')
       isSeen = handOver().then(() => told.refresh(outcome as Reply))
       return outcome as Reply
     } finally {
@@ -200,15 +187,17 @@ export function pageChange({ ended }: Life, words: Words, deliver: Deliver) {
   }
 
   /** Until its answer is there it stands with what nobody knows to have arrived. */
-  async function deliverOne(part: Part, { about, repeatable, waiting }: Told): Promise<Outcome> {
+  async function deliverOne(part: Part, { about, repeatable, signsInWith, waiting }: Told): Promise<Outcome> {
     if (repeatable) return deliver(...part)
-    const id = expectAnswer(subjectOf(part, about))
-    const [, , how] = part
+    const [url, fields, how] = part
+    const id = expectAnswer(about ?? subjectOf(url, fields), { what: titleOf(view) })
     if (!how?.outlives) ended.addEventListener('abort', () => giveUp(id))
+    const trustAgain = signsInWith && (await doubtCredential(signsInWith))
     if (waiting !== false) await isKept()
     const outcome = await deliver(...part)
     if (outcome === undefined) giveUp(id)
     else settle(id)
+    if (typeof outcome === 'string' || outcome?.ok === false) await trustAgain?.()
     return outcome
   }
 

@@ -1,7 +1,7 @@
 /** Pays an order of the server's by WeChat Pay. That tells the phone, not the server, what came of it. */
-import { meansAgain } from '../common/change'
+import { meansAgain } from '../common/doubts'
 import type { Page } from '../common/page'
-import { endDoubt, expectAnswer, giveUp, isInDoubt, isKept, settle } from '../common/shared/unanswered'
+import { doubtsAbout, endDoubt, expectAnswer, giveUp, isKept, settle } from '../common/shared/unanswered'
 import { phone } from '../platform/current'
 import type { ServiceFailure } from '../platform/host'
 import { NO_WECHAT_PAY, refusalOf, UNKNOWN } from './payment_words'
@@ -29,9 +29,10 @@ export async function payByWeChat(
   if (services instanceof Error) return { state: 'not begun', wrong: `获取支付通道失败：${services.message}` }
   if (!services.includes(WECHAT_PAY)) return { state: 'not begun', wrong: NO_WECHAT_PAY }
 
-  if (isInDoubt(about) && !(await meansAgain(page))) return
+  const doubts = doubtsAbout(about)
+  if (doubts.length && !(await meansAgain(page, doubts))) return
   endDoubt(about)
-  const payment = expectAnswer(about)
+  const payment = expectAnswer(about, { what: '微信支付' })
   // Its answer may come some time after the app is back in front.
   const uncover = page.startWaiting()
   await isKept()

@@ -4,7 +4,7 @@
  */
 import { again, nowhere } from '../../common/change'
 import type { Reply } from '../../common/server/reply'
-import { clearSession, doubtCredential, member, tellEnd } from '../../common/server/session'
+import { clearSession, member, tellEnd } from '../../common/server/session'
 import { settings } from '../../common/shared/settings'
 import { family } from '../../ui/family'
 import { aboutCode } from '../signing_in/about_code'
@@ -68,9 +68,9 @@ export const newNumber = numberForm(({ change, closePage, extras, refetchMember,
         async refresh(reply?: Reply) {
           if (reply) return
           isUnsure = true
-          await doubtCredential({ mobile })
           await hasArrived(mobile)
         },
+        signsInWith: { mobile },
         lost: '网络中断，结果未知。下次登录时，新号码无效的话请用旧号码',
         insists: true, // the change itself ends the session
         tell: async (msg: string) => (await hasArrived(mobile)) || toast(msg),

@@ -1,6 +1,6 @@
 import { expect, test, vi } from 'vitest'
 import { fromGbkBase64 } from '../../common/text/gbk'
-import { testPhone } from '../../testing'
+import { lateReply, testPhone } from '../../testing'
 
 const CHANGE = 'html/common/login/change_pw'
 const OLDER = 'html/common/security/change_password'
@@ -83,6 +83,20 @@ test('takes no second tap while it works, and every outcome frees the button', a
   await page.tap('确认')
   await phone.pass(1000)
   expect(page.isOpen).toBe(false)
+})
+
+test('the app may end before the answer: the new password is noted until then, and forgotten after a refusal', async () => {
+  const [late, answer] = lateReply()
+  const phone = testPhone({ replies: { editPassword: late }, secrets: { login_credential: 'secret1' } })
+  const page = await phone.visit(CHANGE)
+  await page.type('请输入旧密码', 'secret1')
+  for (const name of ['请输入新密码', '请确认新密码']) await page.type(name, 'secret2')
+  await page.tap('确认')
+  const inDoubt = () => phone.device.secrets.get('login_in_doubt')
+  expect(inDoubt()).toContain('secret2')
+  answer({ err_code: 1, msg: '旧密码错误' })
+  await phone.pass()
+  expect(inDoubt()).toBeUndefined()
 })
 
 test('a forgotten password: captcha, SMS, new password, and back to where it began', async () => {

@@ -1,7 +1,7 @@
 import { nowhere, silent } from '../../common/change'
 import { eachAs, firstFailure } from '../../common/flow'
 import type { Page } from '../../common/page'
-import { changeCredential, doubtCredential } from '../../common/server/session'
+import { changeCredential } from '../../common/server/session'
 import { settings } from '../../common/shared/settings'
 import { code2 } from '../../common/text/code2'
 import { gbkBase64 } from '../../common/text/gbk'
@@ -38,7 +38,8 @@ const changer =
     if (wrong) return showAlert(wrong)
     const { user_password } = typed
     const reply = await change(`${settings.sappUrl}/tavoapp/${action}`, coded(typed), {
-      refresh: (answer) => answer || doubtCredential({ password: user_password }),
+      refresh: nowhere,
+      signsInWith: { password: user_password },
       lost: '网络中断，结果未知。下次登录时，新密码无效的话请用旧密码',
       tell: showAlert,
       done: silent,

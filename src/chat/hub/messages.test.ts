@@ -182,6 +182,18 @@ test('a text that was not taken waits in its room, also when that has closed: wh
   expect([phone.toasts, room.field('消息').value]).toEqual([[UNSURE], '先走了'])
 })
 
+test('a text on its way as the session ends is back in its field', async () => {
+  const { phone } = await open({ client_id: '1' })
+  const room = await phone.visit('html/common/chat/new_chat', { d: { ...sender, ftk: 'F2' } })
+  await room.type('消息', '明天见')
+  await room.tap('发送')
+  expect(room.field('消息').value).toBe('')
+  phone.replies['any/call'] = { err_code: 100, msg: '请重新登录' }
+  void (await phone.blankPage()).ask('http://sappurl.test/any/call')
+  await phone.pass(30_000)
+  expect(room.field('消息').value).toBe('明天见')
+})
+
 test('what was on its way when the app ended is told in its room, once', async () => {
   const { phone: before, hub } = await open()
   const d = { ...sender, ftk: 'F2', is_self: 1 }

@@ -2,9 +2,9 @@
  * What has gone out of a room without an answer yet, also before a restart: texts come back into their field, and coins go
  * out a second time only when the member means it.
  */
-import { meansAgain } from '../../common/change'
+import { meansAgain } from '../../common/doubts'
 import type { Page } from '../../common/page'
-import { endDoubt, expectAnswer, isInDoubt, isUntold, onItsWay } from '../../common/shared/unanswered'
+import { doubtsAbout, endDoubt, expectAnswer, isUntold, onItsWay } from '../../common/shared/unanswered'
 import type { LongList } from '../../platform/host'
 import { tellUnknown } from '../coins/unknown'
 import { UNSURE } from '../lost'
@@ -17,10 +17,10 @@ const texts = ({ key }: Room) => `text ${key}`
 const coins = ({ key }: Room) => `coins ${key}`
 
 /** Call them in the step in which something goes out. */
-export const expectText = (room: Room, text: string) => expectAnswer(texts(room), text)
+export const expectText = (room: Room, text: string) => expectAnswer(texts(room), { text })
 export function expectCoins(room: Room) {
   endDoubt(coins(room)) // `mayPay` has asked; who then left the keypad is asked again
-  return expectAnswer(coins(room))
+  return expectAnswer(coins(room), { what: '红包/转账' })
 }
 /** The same for any message of the main chat. Pictures, cards and the like aren't kept. */
 export function expectReceipt(room: Room, message: Pick<Outgoing, 'content' | 'content_type'>) {
@@ -50,5 +50,6 @@ export function tellLosses({ toast }: Pick<Page, 'toast'>, room: Room, draft: { 
 /** Whether coins may go out: one after another and, while nobody knows what became of the last ones, only if they are meant. */
 export async function mayPay(page: Pick<Page, 'showConfirm' | 'toast'>, room: Room) {
   if (onItsWay(coins(room)).length) return page.toast('沐辰币正在发送，请稍候')
-  return !isInDoubt(coins(room)) || meansAgain(page)
+  const doubts = doubtsAbout(coins(room))
+  return !doubts.length || meansAgain(page, doubts)
 }

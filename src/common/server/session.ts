@@ -177,16 +177,23 @@ async function credential() {
 /** The member has a new password: the next renewal needs it. Without a stored one there is nothing to renew with. */
 export async function changeCredential(password: string) {
   if (await credential()) await phone.vault.write(CREDENTIAL, password)
+  await phone.vault.delete(IN_DOUBT)
 }
 
-interface SignIn {
+export interface SignIn {
   mobile: string
   password: string
 }
 
-/** Nobody knows whether the number or the password has changed: both are kept until a sign-in has shown which one holds. */
+/**
+ * A change of the member's number or password is about to go out. From then on nobody knows which one holds, also when the
+ * app ends: both are kept until a sign-in has shown it. Gives a function that takes it back, for after a refusal.
+ */
 export async function doubtCredential(change: Partial<SignIn>) {
+  const before = await phone.vault.read(IN_DOUBT)
   if (await credential()) await phone.vault.write(IN_DOUBT, JSON.stringify(change))
+  // An earlier change may still be in doubt.
+  return () => (before ? phone.vault.write(IN_DOUBT, before) : phone.vault.delete(IN_DOUBT))
 }
 
 /** What the session can be renewed with, the likeliest first. */

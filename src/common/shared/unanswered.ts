@@ -5,12 +5,14 @@
 import { phone } from '../../platform/current'
 import { delStorage, getRecord, getStorage, setStorage } from './storage'
 
-interface Unanswered {
+export interface Unanswered {
   id: string
   /** The same thing once more says the same here. */
   about: string
   /** When it went out. */
   at: number
+  /** What the member calls it. */
+  what?: string
   /** What the member wrote: it stays until it is back in its field. All else is forgotten after a day. */
   text?: string
   /** The member has read that nobody knows what became of it. */
@@ -29,7 +31,14 @@ const isAwaited = ({ id, at }: Unanswered) => !!awaited.get(phone)?.has(id) && D
 
 /** Each member has a list of their own, which the ids name: the session may end before the answer comes. */
 const listOf = (member: string) => `unanswered_${member}`
-const ownList = () => listOf(getStorage('client_id') ?? '')
+/** Until somebody signs in, the open pages still belong to whoever was signed in last. */
+const latest = new WeakMap<object, string>()
+function owner() {
+  const member = getStorage('client_id') ?? latest.get(phone) ?? ''
+  latest.set(phone, member)
+  return member
+}
+const ownList = () => listOf(owner())
 
 const isForgotten = ({ at, text }: Unanswered) => text === undefined && Date.now() - at > DAY
 const read = (list = ownList()) => Object.values(getRecord<Unanswered[]>(list) ?? {}).filter((one) => !isForgotten(one))
@@ -39,11 +48,11 @@ function write(all: Unanswered[], list = ownList()) {
 }
 
 /** Call it in the step in which something goes out, and `settle` or `giveUp` with what it gives later on. */
-export function expectAnswer(about: string, text?: string) {
-  const member = getStorage('client_id') ?? ''
+export function expectAnswer(about: string, { text, what }: Pick<Unanswered, 'text' | 'what'> = {}) {
+  const member = owner()
   const id = `${member}/${crypto.getRandomValues(new Uint32Array(2)).join('')}`
   awaited.set(phone, (awaited.get(phone) ?? new Set()).add(id))
-  write([...read(), { id, about, at: Date.now(), text }])
+  write([...read(), { id, about, at: Date.now(), text, what }])
   return id
 }
 
@@ -69,14 +78,12 @@ export const giveUp = (id = '') => void awaited.get(phone)?.delete(id)
 /** What is still on its way, oldest first. */
 export const onItsWay = (about: string) => read().filter((one) => one.about === about && isAwaited(one))
 
-const doubts = (about: string) => read().filter((one) => one.about === about && !isAwaited(one))
-
-/** Whether nobody knows what became of the same thing. */
-export const isInDoubt = (about: string) => doubts(about).length > 0
+/** What went out about the same thing, and nobody knows what became of it, oldest first. */
+export const doubtsAbout = (about: string) => read().filter((one) => one.about === about && !isAwaited(one))
 
 /** The member has read of the doubt, or decides about it. Gives what it was about, oldest first. */
 export function endDoubt(about: string) {
-  const ended = doubts(about).map(({ id }) => id)
+  const ended = doubtsAbout(about).map(({ id }) => id)
   const all = read()
   if (ended.length) write(all.filter(({ id }) => !ended.includes(id)))
   return all.filter(({ id }) => ended.includes(id))
@@ -84,7 +91,7 @@ export function endDoubt(about: string) {
 
 /** True once for each doubt: whoever asks tells the member of it, who is still asked before the same goes out again. */
 export function isUntold(about: string) {
-  const untold = doubts(about).filter(({ isTold }) => !isTold)
+  const untold = doubtsAbout(about).filter(({ isTold }) => !isTold)
   const ids = untold.map(({ id }) => id)
   if (ids.length) write(read().map((one) => (ids.includes(one.id) ? { ...one, isTold: true } : one)))
   return ids.length > 0

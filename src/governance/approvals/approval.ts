@@ -65,8 +65,15 @@ export function callsAbout(page: Page, id: number | string | undefined, person_t
     /** Tells the executives how it stands. */
     report: (how: ChangeOptions) => changeCompany(page, call('sureIsPass'), { id }, { ...OLDER, ...how }),
     remarks: (number: number) => about('remarks', { page: number }),
-    remark: (content: string, how: ChangeOptions) => changeCompany(page, call('remark'), { id, content }, how),
+    // Another remark on the same matter is no repetition.
+    remark: (content: string, how: ChangeOptions) =>
+      changeCompany(page, call('remark'), { id, content }, { about: `remark on ${id}: ${content}`, ...how }),
     reply: (comment_id: number | string, content: string, how: ChangeOptions) =>
-      changeCompany(page, call('reply'), { id, comment_id, content }, how),
+      changeCompany(
+        page,
+        call('reply'),
+        { id, comment_id, content },
+        { about: `answer to ${comment_id}: ${content}`, ...how },
+      ),
   }
 }

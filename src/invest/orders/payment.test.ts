@@ -112,14 +112,17 @@ test('after a lost payment the next one is asked about first, whichever way and 
   const next = await phone.visit('html/common/hpn/order_pay', { d: { ...order, id: 19 } })
   await next.tap('确认支付')
   await isAsked()
-  // Who only looks at the code has paid nothing yet.
   phone.replies.scan_pay = { data: 'pay:19' }
   await next.tap('确认支付')
   await phone.dialogs.tap('再次提交')
   phone.phone.back()
   await phone.pass(1000)
   await next.tap('确认支付')
-  expect(phone.dialogs.has('再次提交')).toBe(true)
+  expect(next.has('二维码')).toBe(true) // one question is enough to look at the code
+  phone.phone.back()
+  await phone.pass(1000)
+  await confirmCard(phone, next)
+  await isAsked() // but not to pay by card
 })
 
 test('who leaves at once after paying is back at the orders, not at the payment', async () => {

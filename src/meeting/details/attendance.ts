@@ -34,9 +34,10 @@ export function useAttendance({ change, on, openPage, reload, toast }: Page, { s
   watch(isSigned, (isOpen) => isOpen || reload())
 
   const [follow] = once(async (text: string) => {
-    // The code stands between the first two colons.
-    const how = { refresh, done: silent, waiting: '正在签到' }
-    if (await change(...sign(text.split(':')[1] ?? ''), how)) isSigned.value = true
+    // The code stands between the first two colons, and says which meeting it is.
+    const code = text.split(':')[1] ?? ''
+    const how = { refresh, about: `sign-in at ${code}`, done: silent, waiting: '正在签到' }
+    if (await change(...sign(code), how)) isSigned.value = true
   })
   on('scaned', ({ data }) => follow(`${data ?? ''}`))
 

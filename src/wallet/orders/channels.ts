@@ -12,6 +12,7 @@ import { inWallet } from '../in_wallet'
 import { moveMoney } from '../move_money'
 import { NOTHING_PAID, RESULT_UNKNOWN } from '../payment_words'
 import { payByWeChat } from '../wechat_pay'
+import { withdrawalFrom } from '../withdrawal_from'
 import ChannelPage from './ChannelPage.vue'
 import { lists, orderCall } from './orders'
 
@@ -67,7 +68,8 @@ export const payout = channel((page) => {
       }
       const fields = { shop_id: 1, r_id, draw_type: 1 }
       // Whoever begins anew has another order for the same money.
-      if (await moveMoney(page, orderCall('draw_order'), fields, refreshList, { about: 'payout' })) closePage()
+      if (await moveMoney(page, orderCall('draw_order'), fields, refreshList, { about: withdrawalFrom('recharges') }))
+        closePage()
     },
   }
 })

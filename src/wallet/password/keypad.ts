@@ -126,6 +126,7 @@ export function keypad(page: Page, startOver: (reply?: Reply) => unknown = page.
     }
     const reply = await page.change(current.url, sent as Fields, {
       refresh,
+      about: current.about,
       lost: RESULT_UNKNOWN,
       tell: silent,
       isYes: () => true, // each pad makes its own of a refusal

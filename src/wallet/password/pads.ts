@@ -3,6 +3,7 @@ import type { Reply } from '../../common/server/reply'
 import { settings } from '../../common/shared/settings'
 import type { Fields } from '../../common/text/form_body'
 import { BANK_FEE } from '../bank_fee'
+import { withdrawalFrom } from '../withdrawal_from'
 
 export interface Pad {
   layout: 'withdrawal' | 'titled' | 'red-packet'
@@ -19,6 +20,8 @@ export interface Pad {
   fill: (secret: any) => unknown
   /** Where that goes. Without an address it goes back to the caller. */
   url?: string
+  /** What leaves which account: see `change`. */
+  about?: string
   /** The call only checks the password: nothing is paid with it. */
   onlyChecks?: boolean
   // biome-ignore lint/suspicious/noExplicitAny: a reply, or what `fill` made; each member below says which
@@ -37,7 +40,7 @@ type Amount = string | number
 const drawPay = () => `${settings.sappUrl3}/tavoapp/DrawPay`
 const payout = () => `${settings.sappUrl3}/tavoapp/AdaPayDraw`
 
-const withdrawal = (money: Amount, controller: string, card: Fields): Pad => ({
+const withdrawal = (money: Amount, controller: string, card: Fields, about: string): Pad => ({
   layout: 'withdrawal',
   title: '资金提现',
   amount: money,
@@ -45,6 +48,7 @@ const withdrawal = (money: Amount, controller: string, card: Fields): Pad => ({
   challenge: { url: `${controller}/getCode`, field: 'code' },
   fill: (proof) => ({ ...proof, ...card, money }),
   url: `${controller}/draw`,
+  about,
   onReply: 'withdrawal',
 })
 
@@ -62,10 +66,12 @@ const redPacket = (type: number, url: string, fields: Fields, callback: Callback
 })
 
 /** Withdraws to a bank card, given by its id. */
-export const toBankCard = (money: Amount, card_id: unknown) => withdrawal(money, drawPay(), { card_id })
+export const toBankCard = (money: Amount, card_id: unknown) =>
+  withdrawal(money, drawPay(), { card_id }, withdrawalFrom('cash'))
 
 /** Withdraws through the payout service, to the settlement card. */
-export const toSettlementCard = (money: Amount, c_id: unknown) => withdrawal(money, payout(), { c_id })
+export const toSettlementCard = (money: Amount, c_id: unknown) =>
+  withdrawal(money, payout(), { c_id }, withdrawalFrom('exam fees'))
 
 /**
  * Pays a fee from the balance: the digits go along with the fields as typed. The pad stays until the caller closes it.

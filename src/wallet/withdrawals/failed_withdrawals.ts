@@ -101,7 +101,9 @@ const failure = (choose: (page: Page) => Again) =>
       const choice = offered(cards)
       const card = choice[await showSheet(choice.map(payer.name), { title: '选择银行卡' })]
       const url = `${calls(payer)}/fails_redraw`
-      if (card) await moveMoney(page, url, { [payer.field]: card.id, id: failed.id }, refresh, { rereads: true })
+      // To another card it is the same money.
+      const how = { rereads: true, about: `failed withdrawal ${failed.id}` }
+      if (card) await moveMoney(page, url, { [payer.field]: card.id, id: failed.id }, refresh, how)
     }
 
     return {

@@ -93,6 +93,25 @@ test.each([
   },
 )
 
+test.each([
+  ['the same account', 'apply_draw', true],
+  ['another account', 'cash_assets/apply_draw', false],
+])('after a withdrawal without an answer an application from %s is asked about: %s', async (_, path, isAsked) => {
+  const phone = testPhone({ replies: { ...replies, getCode: challenge, 'DrawPay/draw': 'lost' } })
+  const withdrawal = await phone.visit(page('draw_money'))
+  await withdrawal.type('金额', '100')
+  await withdrawal.tap('确定提现')
+  await phone.pay(withdrawal)
+  await phone.dialogs.tap('知道了')
+  Object.assign(phone.replies, { bank_new_manage: { data: bankCards }, assets: { data: '1200.00' }, draw_money: {} })
+  const application = await phone.visit(page(path), { type: 2, type_name: '提现', money: '1200.00' })
+  await application.type('提现金额', '200')
+  await application.tap('同意《相关协议》')
+  await application.tap('确认')
+  await phone.dialogs.tap('确认')
+  expect(phone.dialogs.has('再次提交')).toBe(isAsked)
+})
+
 test('only the member changes the card: not a lost answer, nor another order; one that is gone is replaced by none', async () => {
   const phone = testPhone({ replies })
   const withdrawal = await phone.visit(page('draw_money'))
