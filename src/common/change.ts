@@ -210,10 +210,11 @@ export function pageChange({ ended, view }: Life, words: Words, deliver: Deliver
     change(
       url: string,
       fields: Fields,
-      { bare, files, host, headers, isWordless, json, method, timeout, ...told }: ChangeOptions,
+      { bare, files, host, headers, isCodeless, isWordless, json, method, timeout, ...told }: ChangeOptions,
     ) {
       const outlives = told.waiting === false
-      const part: Part = [url, fields, { bare, files, host, headers, isWordless, json, method, outlives, timeout }]
+      const delivery = { bare, files, host, headers, isCodeless, isWordless, json, method, outlives, timeout }
+      const part: Part = [url, fields, delivery]
       return carryOut([part], told, () => deliverOne(part, told))
     },
 

@@ -44,7 +44,7 @@ function parsed(text: string) {
  */
 export function readReply(text: string, { isCodeless = false } = {}): Reply | undefined {
   const reply = parsed(text)
-  if (!reply || !(isCodeless || hasAnyCode(reply))) return undefined
+  if (!reply || !(hasAnyCode(reply) || (isCodeless && !('code' in reply)))) return undefined
   if (!hasCode(reply, 0)) reply.msg ||= isAboutSession(reply) ? EXPIRED : UNREADABLE
   return Object.defineProperty(reply, 'ok', { get: () => hasCode(reply, 0) })
 }

@@ -1,7 +1,7 @@
 /** Files that the member fetches from the server. */
 import './download.css'
 import type { Page } from '../../common/page'
-import { type DownloadTask, downloaded, STATE } from '../../common/runtime/downloads'
+import { type DownloadTask, downloaded, isElse, STATE } from '../../common/runtime/downloads'
 import { dirs, fileInfo } from '../../common/text/file_names'
 import { phone } from '../../platform/current'
 import { makeLayer } from '../../platform/dialogs/layer'
@@ -21,7 +21,8 @@ export async function downloadAndOpen(page: Page, address: string, name: string,
   const isPicture = !anew && PICTURES.includes(ending)
 
   const known = isPicture ? undefined : await phone.files.read(path)
-  if (known) {
+  // An earlier version of the app kept whatever came.
+  if (known && !(await isElse(known, path))) {
     const buttons = anew ? { no: '关闭', yes: '继续下载' } : { no: '取消', yes: '直接打开' }
     if (!(await page.showConfirm(`文件路径:${path}`, { title: '已经存在文件', ...buttons }))) return
     if (!anew) return open(page, path, known)

@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest'
 import type { Fields } from '../../common/text/form_body'
+import { today } from '../../common/text/server_time'
 import { lateReply, testPhone } from '../../testing'
 
 const star = (nick_name: string, count = 3) => ({ nick_name, avatar_img: '', lcs_level: 3, count, ftk: 'F9' })
@@ -62,7 +63,7 @@ test('a date is looked up for the period that shows, and kept there', async () =
   await page.tap('查询')
   await page.tap('日榜')
   await page.tap('周榜')
-  const day = new Date().toLocaleDateString('sv')
+  const day = today()
   expect(sent.map(([name, { start_time }]) => [name, start_time])).toEqual([
     ['日', undefined],
     ['周', ''],
