@@ -1,5 +1,5 @@
 /** Opens pages in a test, on a phone that lives in memory. Time is the test's own: `phone.pass(ms)`. */
-import { vi } from 'vitest'
+import { inject, vi } from 'vitest'
 import { hostedPages } from './coin/grab/hosted_pages'
 import { type Page, usePage } from './common/page'
 import { runtimeOf } from './common/runtime/runtime'
@@ -12,7 +12,6 @@ import { type Call, CallFailure, type Device, type NetworkType, type PageView } 
 import { memoryDevice } from './platform/memory'
 import { createPhone } from './platform/pages/phone'
 import { createStore } from './platform/storage/store'
-import changing from './testing?changing-calls'
 
 /** A reply of the server; a text is sent as it is, a number as the status of an answer without content. */
 type Answer = object | string | number | 'lost' | 'timeout'
@@ -104,6 +103,11 @@ function callOf({ pathname, searchParams: query }: URL) {
     .replace(/\/tk\/[^/]*$/, '')
 }
 
+/** The calls that change something, with their fields, named as `callOf` does. Most for a company stand without a base. */
+const changes = Object.fromEntries(
+  Object.entries(inject('changes')).map(([name, fields]) => [name.replace('/vbqwapp/', '/'), fields]),
+)
+
 /** What a call brings, wherever it stands: in its body, behind its address, or as the company's token in that. */
 function fieldsOf({ body }: Call, { pathname, searchParams }: URL): Fields {
   const inAddress = [...searchParams].filter(([name]) => !['m', 'c', 'a'].includes(name))
@@ -129,9 +133,9 @@ export function testPhone({
   /** Why the test fails, whatever it expects. */
   let objection = ''
   /** What changes something has to go out so that the member always learns what came of it. */
-  function object({ isChange }: Call, to: string, fields: Fields) {
-    const [, known] = changing.find(([end]) => `/${to}`.endsWith(`/${end}`)) ?? []
-    if (known === undefined || isChange) return
+  function object({ isChange }: Call, base: string, to: string, fields: Fields) {
+    const known = changes[`${base}/${to}`] ?? changes[to]
+    if (isChange || known === undefined || known.startsWith('aside:')) return
     // Without any field of its own such a call can read.
     const own = known.split(' ').filter((name) => name && name !== 'tk')
     if (own.length && !own.some((name) => name in fields)) return
@@ -152,7 +156,7 @@ export function testPhone({
         ([, value]) => URL.canParse(`${value}`) && new URL(`${value}`).host === url.host,
       )?.[0] ?? url.host
     requests.push({ to, base, fields })
-    object(call, to, fields)
+    object(call, base, to, fields)
     const answers = [...Object.entries(replies), ...Object.entries(USUAL)]
     const [, reply] = answers.find(([end]) => `/${to}`.endsWith(end)) ?? []
     if (reply === undefined) throw new Error(`This test has no reply for ${to}`)

@@ -43,3 +43,24 @@ test('a card shows its last group, and is gone once it is unbound', async () => 
     ['bankManage', undefined],
   ])
 })
+
+test('a new card stands in the list once it is bound', async () => {
+  const cards: object[] = []
+  const phone = testPhone({
+    replies: {
+      bankManage: () => ({ data: cards }),
+      addBankStartData: { data: [{ id: 3, bank_name: '招商银行' }] },
+      addBankTL: ({ card_no }) => ({ data: cards.push({ id: 82, bank_name: '招商银行', card_no }) }),
+    },
+  })
+  const list = await phone.visit(`${money}bank_card`, {}, { id: 'list' })
+  await list.tap('添加银行卡')
+  const form = phone.screen(phone.open.at(-1) ?? '')
+  await form.type('银行卡号', '6222 0202 0011 2233')
+  await form.type('开户支行', '杭州文三路支行')
+  await phone.pass(1) // within the moment of its drawing a field takes no click
+  await form.tap('银行名称')
+  await phone.dialogs.tap('招商银行')
+  await form.tap('添加银行卡')
+  expect([phone.open, list.has('招商银行')]).toEqual([['list'], true])
+})
