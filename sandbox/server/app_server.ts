@@ -27,6 +27,7 @@ export function appServer(
       ...settings.phone,
       pages: settings.phone?.pages || pagesOn(hostname),
       services: settings.phone?.services || `${origin}/services`,
+      lists_pages: true,
     },
   })
 

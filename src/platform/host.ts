@@ -274,6 +274,8 @@ export interface PhoneSettings {
   pages?: string
   /** Where a browser plays the phone's payment and sign-in services. Without it the phone has none. */
   services?: string
+  /** "?open=pages" in the app's address leads to the list of all pages, for those who build the app. */
+  lists_pages?: boolean
 }
 
 /** What differs between a browser and a test. */

@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest'
 import { signOut } from '../common/server/session'
+import { settings } from '../common/shared/settings'
 import { pages } from '../pages'
 import { testPhone } from '../testing'
 import { tabs } from './tabs'
@@ -32,6 +33,19 @@ test('a new member is led through the guide; after it the tabs stand there', asy
   expect(phone.stored('guide1')).toBe('true')
   expect(phone.open).toEqual(tabs.map(({ id }) => id))
   expect(shown(phone)).toEqual(['index', 'html-common-experience'])
+})
+
+test('no address leads past the consent, but where the app is built', async () => {
+  history.replaceState(null, '', '?open=pages')
+  const phone = testPhone({ replies: { '': {} } })
+  await start(phone)
+  expect(phone.open).toEqual(['guide'])
+  phone.phone.pages.close(phone.phone.pages.find('guide')!)
+
+  settings.phone.lists_pages = true
+  await phone.screen('index').fire('guide')
+  expect(phone.open.at(-1)).toBe('all_pages')
+  history.replaceState(null, '', '?')
 })
 
 test('a tap on a tab shows its page and hides the one before', async () => {
