@@ -21,7 +21,7 @@ test('a privilege leads to its text, whose pictures lie on the file server', asy
 
 test.each([
   ['refused', { err_code: 1, msg: '没有权限' }, '我的特权专享特权暂无特权'],
-  ['lost', 'lost', '我的特权专享特权暂无特权点击重试'],
+  ['lost', 'lost', '我的特权专享特权没有收到数据点击重试'],
   ['empty', { data: null }, '我的特权专享特权'],
 ])('privileges that are %s', async (_what, reply, text) => {
   const page = await testPhone({ replies: { 'MyPrivilege/index': reply } }).visit(`${org}my_privilege`)
