@@ -1,7 +1,7 @@
 import { ref } from 'vue'
 import { phone } from '../platform/current'
 import { drawBox } from '../platform/dialogs/box'
-import type { DatePicker, Life, Wording } from '../platform/host'
+import type { DatePicker, Life, Prompt, Wording } from '../platform/host'
 import { minuteOf } from './text/dates'
 import { serverTime } from './text/server_time'
 import { whileOpen } from './while_open'
@@ -90,10 +90,8 @@ export function pageWords(life: Life) {
     showConfirm: (text: Wording, words: { title?: string; yes?: string; no?: string } = {}) =>
       inBox(() => phone.dialogs.confirm({ text, ...words })),
     /** What the member typed, or undefined. */
-    showPrompt: (
-      text: Wording,
-      words: { title?: string; placeholder?: string; value?: string; yes?: string; no?: string } = {},
-    ) => inBox(() => phone.dialogs.prompt({ text, ...words })),
+    showPrompt: (text: Wording, words: Omit<Prompt, 'text'> = {}) =>
+      inBox(() => phone.dialogs.prompt({ text, ...words })),
     /** The index of the chosen entry, or -1. */
     showSheet: (entries: string[], words: { title?: string; cancel?: string } = {}) =>
       inBox(() => phone.dialogs.sheet({ entries, ...words })),

@@ -99,6 +99,16 @@ export interface Question {
   text: Wording
 }
 
+export interface Prompt extends Question {
+  placeholder?: string
+  /** What stands there at first. */
+  value?: string
+  /** For numbers. Default: the one for texts. */
+  keyboard?: 'numeric' | 'decimal'
+  yes?: string
+  no?: string
+}
+
 /** Native dialogs. They stand over all pages and outlive the page that asked. */
 export interface Dialogs {
   toast(text: string, ms?: number): void
@@ -107,9 +117,7 @@ export interface Dialogs {
   /** True only when the member said yes. Default "确定" and "取消". */
   confirm(question: Question & { yes?: string; no?: string }): Promise<boolean>
   /** What was typed, or undefined. */
-  prompt(
-    question: Question & { placeholder?: string; value?: string; yes?: string; no?: string },
-  ): Promise<string | undefined>
+  prompt(question: Prompt): Promise<string | undefined>
   /** The index of the chosen entry, or -1. */
   sheet(sheet: { title?: string; entries: string[]; cancel?: string }): Promise<number>
   /** The chosen day as "2026-12-31", month as "2026-12" or minute as "2026-12-31 09:30"; undefined when cancelled. */

@@ -3,3 +3,6 @@ export interface SafetyQuestion {
   id: number | string
   title: string
 }
+
+/** An answer as it is saved and compared. Only the field in which it is set can hold line breaks. */
+export const plainAnswer = (typed: string) => typed.replace(/[\r\n]/g, '').trim()

@@ -12,7 +12,7 @@ const fields = {
 export const feedback = form(fields, ({ change, closePage, toast }) => ({
   title: '意见与建议',
   async submit({ content, photos }) {
-    if (content.length < 5) return toast('最少5个字！')
+    if (content.trim().length < 5) return toast('最少5个字！')
     const url = `${settings.sappUrl}/tavoapp/AboutUsOpinions/create`
     if (await change(url, { content }, { files: byPath(photos), refresh: nowhere })) closePage()
   },

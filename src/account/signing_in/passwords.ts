@@ -5,10 +5,11 @@ import { changeCredential } from '../../common/server/session'
 import { settings } from '../../common/shared/settings'
 import { code2 } from '../../common/text/code2'
 import { gbkBase64 } from '../../common/text/gbk'
-import { field, form, input } from '../../ui/forms/form'
+import { field, form } from '../../ui/forms/form'
 import PasswordField from './PasswordField.vue'
 
-const newPassword = { type: 'password', autocomplete: 'new-password' } as const
+const password = (label: string, placeholder: string, more = {}) =>
+  field(PasswordField, { label, placeholder, ...more }, '')
 
 /** The new password comes before its repeat, after whatever else there is. */
 function checks(typed: { user_password: string; repassword: string }): [boolean, string][] {
@@ -23,9 +24,9 @@ function checks(typed: { user_password: string; repassword: string }): [boolean,
 }
 
 const changeFields = {
-  old_password: input('输入旧密码', '请输入旧密码', { type: 'password', autocomplete: 'current-password' }),
-  user_password: input('输入新密码', '请输入新密码', newPassword),
-  repassword: input('确认新密码', '请确认新密码', newPassword),
+  old_password: password('输入旧密码', '请输入旧密码', { kind: 'present' }),
+  user_password: password('输入新密码', '请输入新密码'),
+  repassword: password('确认新密码', '请确认新密码', { kind: 'repeated' }),
 }
 
 type Change = { [K in keyof typeof changeFields]: string }
@@ -59,9 +60,9 @@ export const changePassword = form(changeFields, (page) => ({
 }))
 
 const olderFields = {
-  old_password: field(PasswordField, { label: '输入原密码', placeholder: '请输入6位以上密码', isKnown: true }, ''),
-  user_password: field(PasswordField, { label: '输入新密码', placeholder: '请输入6位以上密码' }, ''),
-  repassword: field(PasswordField, { label: '确认密码', placeholder: '请确认密码' }, ''),
+  old_password: password('输入原密码', '请输入6位以上密码', { kind: 'present', canShow: true }),
+  user_password: password('输入新密码', '请输入6位以上密码', { canShow: true }),
+  repassword: password('确认密码', '请确认密码', { kind: 'repeated', canShow: true }),
 }
 
 /** The same for a server that reads them as they were typed. */
@@ -73,8 +74,8 @@ export const olderPassword = form(olderFields, (page) => ({
 }))
 
 const resetFields = {
-  user_password: input('新密码', '请输入新密码', newPassword),
-  repassword: input('确认密码', '请确认新密码', newPassword),
+  user_password: password('新密码', '请输入新密码'),
+  repassword: password('确认密码', '请确认新密码', { kind: 'repeated' }),
 }
 
 /** The last step of a recovery: an SMS has proved the number. Going back leads to the sign-in page. */

@@ -9,8 +9,8 @@ import { inAssets, myCoins } from '../coins'
 
 const fields = {
   true_name: input('姓名', '请输入好友名字'),
-  mobile: input('电话', '请输入好友电话', { type: 'tel' }),
-  coin: input('数量', '请输入赠送数量', { type: 'number' }),
+  mobile: input('电话', '请输入好友电话', { type: 'phone' }),
+  coin: input('数量', '请输入赠送数量', { type: 'amount' }),
 }
 
 /** The server knows whether the friend exists, and what can be given. */

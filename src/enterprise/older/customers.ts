@@ -110,7 +110,7 @@ export const newRecord = form(
 export const newCustomer = form(
   {
     name: input('客户姓名', '请输入客户姓名'),
-    mobile: input('联系电话', '请输入联系电话', { type: 'tel' }),
+    mobile: input('联系电话', '请输入联系电话', { type: 'phone' }),
     company: input('所在企业', '请输入所在企业'),
     remark: area('备注', '请输入备注', { limit: 100 }),
   },

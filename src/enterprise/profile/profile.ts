@@ -1,4 +1,5 @@
 /** What a company says of itself, beyond what it was certified with. */
+import type { typedAs } from '../../ui/forms/typed_as'
 
 export type TextField =
   | 'oper_name'
@@ -36,11 +37,14 @@ export interface ChosenFile {
   name?: string
 }
 
+export interface TextRow {
+  label: string
+  text: TextField
+  type?: keyof typeof typedAs
+}
+
 /** A line of the editors: a text, a document, or the industry. */
-export type Row =
-  | { label: string; text: TextField; type?: 'tel' | 'number' }
-  | { label: string; document: DocumentField; onlyOlder?: boolean }
-  | 'industry'
+export type Row = TextRow | { label: string; document: DocumentField; onlyOlder?: boolean } | 'industry'
 
 const idCard = (front: DocumentField, back: DocumentField): Row[] => [
   { label: '身份证(正面)', document: front },
@@ -53,19 +57,19 @@ export const ROWS: Row[][] = [
     { label: '企业法人', text: 'oper_name' },
     ...idCard('oper_id_card_front', 'oper_id_card_back'),
     { label: '公司logo', document: 'enterprise_logo', onlyOlder: true },
-    { label: '法人电话', text: 'oper_mobile', type: 'tel' },
+    { label: '法人电话', text: 'oper_mobile', type: 'phone' },
   ],
   [
     { label: '联系人姓名', text: 'contact' },
-    { label: '联系人电话', text: 'contact_mobile', type: 'tel' },
-    { label: '联系人证件', text: 'contact_id_card' },
+    { label: '联系人电话', text: 'contact_mobile', type: 'phone' },
+    { label: '联系人证件', text: 'contact_id_card', type: 'id' },
     ...idCard('id_card_front', 'id_card_back'),
   ],
   [
-    { label: '营业执照号', text: 'business_licence' },
+    { label: '营业执照号', text: 'business_licence', type: 'id' },
     'industry',
     { label: '公司资产', text: 'company_assets' },
-    { label: '公司电话', text: 'tel' },
+    { label: '公司电话', text: 'tel', type: 'phone' },
     { label: '公司邮箱', text: 'email' },
     { label: '公司地址', text: 'addr' },
     { label: '营业执照', document: 'licence_img' },

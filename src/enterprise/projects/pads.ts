@@ -52,8 +52,8 @@ export const newPassword = pad((page) => ({
 
 export const setPassword = form(
   {
-    pay_password: input('支付密码', '请输入六位支付密码', { type: 'password', autocomplete: 'new-password' }),
-    repay_password: input('确认密码', '请再次输入支付密码', { type: 'password', autocomplete: 'new-password' }),
+    pay_password: input('支付密码', '请输入六位支付密码', { type: 'pin' }),
+    repay_password: input('确认密码', '请再次输入支付密码', { type: 'pin' }),
   },
   (page) => ({
     title: '设置支付密码',

@@ -161,7 +161,7 @@ test('whom the server knows already becomes a creditor by the second call', asyn
   await page.type('请输入姓名', '李强')
   await page.type('请输入电话码号码', ' 13800000002 ')
   await page.tap('确认')
-  const fields = { true_name: '李强', mobile: ' 13800000002 ' }
+  const fields = { true_name: '李强', mobile: '13800000002' }
   expect(phone.requests).toMatchObject([
     { base: 'common_url', fields },
     { base: 'sappUrl', fields },

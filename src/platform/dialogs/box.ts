@@ -1,6 +1,6 @@
 /** The box in the middle, with a text and some buttons. */
 import './box.css'
-import type { Life, Question, Wording } from '../host'
+import type { Life, Prompt, Question, Wording } from '../host'
 import { make } from '../make'
 import { inkOf, type Tone } from '../tone'
 import { type Draw, layOver, makeLayer } from './layer'
@@ -19,24 +19,18 @@ export const box =
       make('section', {}, ...heading(title), wording(text), buttonRow(buttons, answer)),
     )
 
-interface Prompt extends Question {
-  placeholder?: string
-  value?: string
-  yes?: string
-  no?: string
-}
-
-/** Answers with what was typed. */
+/** Answers with what was typed; blanks alone are nothing. */
 export const promptBox =
-  ({ title, text, placeholder = '', value = '', yes = '确定', no = '取消' }: Prompt): Draw<string> =>
+  ({ title, text, placeholder = '', value = '', keyboard, yes = '确定', no = '取消' }: Prompt): Draw<string> =>
   (answer) => {
     const input = make('input', {
       placeholder,
       'aria-label': placeholder || plain(text) || title || '输入',
       enterkeyhint: 'done',
+      ...(keyboard && { inputmode: keyboard }),
     })
     input.value = value
-    const buttons = buttonRow([no, yes], (index) => answer(index ? input.value : undefined))
+    const buttons = buttonRow([no, yes], (index) => answer(index ? input.value.trim() && input.value : undefined))
     return makeLayer(
       { name: title || plain(text) },
       make('section', {}, ...heading(title), wording(text), input, buttons),

@@ -7,9 +7,9 @@ export const expenseClaim = form(
   {
     balance: readOnly('余额', '1280.00元'),
     subject: input('', '请填写报销主题'),
-    money: input('', '请填写报销金额', { type: 'number' }),
+    money: input('', '请填写报销金额', { type: 'amount' }),
     name: input('', '请填写报销人'),
-    mobile: input('', '请填写电话号码', { type: 'tel' }),
+    mobile: input('', '请填写电话号码', { type: 'phone' }),
     account: input('', '请填写报销账户'),
     bank: input('', '请填写开户银行'),
     remark: area('', '请填写报销说明......(50字以内)', { limit: 50 }),

@@ -8,9 +8,9 @@ const paper = (placeholder: string) =>
 
 const fields = {
   company_business_name: input('公司名称', '请输入公司名称'),
-  credit_code: input('统一信用代码', '请输入统一信用代码'),
-  tel: input('公司电话', '请输入公司电话', { type: 'tel' }),
-  oper_mobile: input('法人电话', '请输入法人电话', { type: 'tel' }),
+  credit_code: input('统一信用代码', '请输入统一信用代码', { type: 'id' }),
+  tel: input('公司电话', '请输入公司电话', { type: 'phone' }),
+  oper_mobile: input('法人电话', '请输入法人电话', { type: 'phone' }),
   licence: paper('上传营业执照'),
   front: paper('点击上传身份证正面照'),
   back: paper('点击上传身份证反面照'),

@@ -26,10 +26,10 @@ export const claimTypes = fixed({
 export const claim = form(
   {
     type: input('报销类型', '请选择类型'),
-    money: input('报销金额', '请输入金额', { type: 'number' }),
+    money: input('报销金额', '请输入金额', { type: 'amount' }),
     name: input('报销人姓名', '请输入报销人姓名'),
-    mobile: input('报销人电话', '请输入报销人电话', { type: 'tel' }),
-    id_card: input('身份证号码', '请输入报销人身份证号码'),
+    mobile: input('报销人电话', '请输入报销人电话', { type: 'phone' }),
+    id_card: input('身份证号码', '请输入报销人身份证号码', { type: 'id' }),
     pictures: pictures('说明', { placeholder: '添加图片' }),
     remark: area('', '请输入说明'),
   },

@@ -13,7 +13,7 @@ async function open(replies: Parameters<typeof testPhone>[0] = {}) {
 test('sends title, text and the pictures that are left, and the list loads anew', async () => {
   const { phone, page } = await open({ replies: { 'ClientComplaint/addData': {} } })
   phone.device.pictures = [picture(), new Blob(['text'], { type: 'text/plain' }), picture()]
-  await page.type('举报的标题', ' ')
+  await page.type('举报的标题', '广告')
   await page.type('举报的内容', '<b>虚假</b>宣传')
   await page.tap('请上传图片')
   expect(page.buttons.filter((name) => name.startsWith('查看图片'))).toHaveLength(2)
@@ -21,7 +21,7 @@ test('sends title, text and the pictures that are left, and the list loads anew'
   await page.tap('提交举报')
 
   const { title, content, ...rest } = phone.requests[0].fields
-  expect([title, content]).toEqual([' ', '<b>虚假</b>宣传'])
+  expect([title, content]).toEqual(['广告', '<b>虚假</b>宣传'])
   const files = Object.entries(rest).filter(([, value]) => (value as unknown) instanceof Blob)
   expect(files.map(([name]) => name)).toEqual([expect.stringMatching(/^_documents\/complaint\/\w{6}\.jpg$/)])
   expect(phone.events).toEqual([{ to: 'list', event: 'reload', payload: undefined }])

@@ -2,7 +2,6 @@
 import { Field } from 'vant'
 import { type Component, h, reactive } from 'vue'
 import { type Page, usePage } from '../../common/page'
-import { plainAmount, plainDigits } from '../../common/typed'
 import type { DatePicker } from '../../platform/host'
 import Card from '../look/Card.vue'
 import type { PickedPicture, PictureOptions } from '../media/pictures'
@@ -16,6 +15,7 @@ import PicturesField from './PicturesField.vue'
 import ReadField from './ReadField.vue'
 import RegionField from './RegionField.vue'
 import type { Region } from './region'
+import { typedAs } from './typed_as'
 
 export interface FormField<V> {
   control: Component
@@ -27,25 +27,16 @@ export interface FormField<V> {
 export const field = <V>(control: Component, props: object, start: V): FormField<V> => ({ control, props, start })
 
 interface InputOptions {
-  type?: 'password' | 'tel' | 'number' | 'digit'
+  /** Default: plain text. */
+  type?: 'password' | keyof typeof typedAs
   autocomplete?: string
   /** Its text at first. */
   start?: string
 }
 
-/** Numbers are typed as text: a field of numbers would drop the digits of a Chinese keyboard. */
-const NUMBERS = {
-  number: { inputmode: 'decimal', formatter: plainAmount },
-  digit: { inputmode: 'numeric', formatter: plainDigits },
-}
-
 /** A line of text. */
 export const input = (label: string, placeholder: string, { start = '', type, ...props }: InputOptions = {}) =>
-  field(
-    Field,
-    { label, placeholder, ...props, ...(type === 'number' || type === 'digit' ? NUMBERS[type] : { type }) },
-    start,
-  )
+  field(Field, { label, placeholder, ...(type && type !== 'password' ? typedAs[type] : { type }), ...props }, start)
 
 /** Several lines of text. */
 export const area = (

@@ -36,6 +36,15 @@ export function goOn(key: KeyboardEvent, send: () => unknown) {
   send()
 }
 
+/** Blanks alone are no text: whoever asks whether something stands there gets a no. A password stays as it is. */
+export function emptyBlank(form: Element) {
+  for (const field of fieldsIn(form)) {
+    if (field.readOnly || field.type === 'password' || !field.value || field.value.trim()) continue
+    field.value = ''
+    field.dispatchEvent(new Event('input', { bubbles: true }))
+  }
+}
+
 /** How a field is called in messages: "手机号" of "请输入手机号". */
 const namesOf = (field: Typed) =>
   [field.placeholder, field.getAttribute('aria-label'), field.labels?.[0]?.textContent]

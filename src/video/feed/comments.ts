@@ -117,7 +117,7 @@ export function useComments(
 
   async function sendAnswer({ name, comment }: Addressee, ftk: string) {
     const start = before(name)
-    if (text.value === start) return toast('请输入想回复的内容')
+    if (text.value.trim() === start.trim()) return toast('请输入想回复的内容')
     const typed = text.value.startsWith(start) ? text.value.slice(start.length) : text.value
     const content = marked(name, `: ${typed}`)
     const fields = { video_id: video().id, a_id: comment.id, content, level: 1, ftk }
@@ -134,7 +134,7 @@ export function useComments(
   }
 
   const [send] = once(async () => {
-    if (!text.value || !signedIn(page)) return
+    if (!text.value.trim() || !signedIn(page)) return
     const me = member()
     if (me) await (addressee.value ? sendAnswer(addressee.value, me.friends_tk) : sendComment(me))
   })

@@ -38,7 +38,7 @@ export const report = form(
     title: '举报',
     async submit({ content, type_id }) {
       const failure = firstFailure([
-        [content.length < 6, '举报原因至少需要6个字符'],
+        [content.trim().length < 6, '举报原因至少需要6个字符'],
         [!type_id, '请选择举报类型'],
       ])
       if (failure) return showAlert(failure)
