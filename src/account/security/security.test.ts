@@ -32,11 +32,12 @@ test('the old number proves the member, the new one ends the session and closes 
   expect(old.isOpen).toBe(false)
 
   const next = phone.screen('html-common-security-sure_num')
-  await next.type('请输入新电话号码', '13900000009')
+  await next.type('请输入新电话号码', '\u202d+86 139-0000-0009\u202c') // as contacts copy it
   await next.tap('获取验证码')
   expect(phone.requests.at(-1)?.fields).toMatchObject({ mobile: '13900000009', type: '2', sms: '111111' })
-  await next.type('请输入验证码', '222222')
+  await next.type('请输入验证码', '222 222')
   await next.tap('确认修改')
+  expect(phone.requests.at(-1)?.fields).toMatchObject({ mobile: '13900000009', sms: '222222' })
   expect(phone.phone.store.keys().sort()).toEqual(['first_new_allf', 'uuid', 'vbqw_left', 'vbqw_tk'])
   expect(phone.device.secrets.size).toBe(0)
   expect(phone.events).toContainEqual({ to: 'html-common-my', event: 'open_login', payload: undefined })
@@ -86,7 +87,7 @@ test('an answer proves the member as well; without questions the way leads to th
   })
   const page = await phone.visit('html/common/security/change_num')
   expect(page.text).toContain('问题:您的小学？')
-  await page.type('请填写答案', '文三路小学')
+  await page.type('请填写答案', '文三路小学 ')
   await page.tap('提交')
   const next = phone.screen('html-common-security-sure_num')
   await next.type('请输入新电话号码', '13900000009')
@@ -137,7 +138,7 @@ test('no question stands in two places, and answers are sent in the order of the
   for (const [place, input] of page.element
     .querySelectorAll<HTMLTextAreaElement>('textarea:not([readonly])')
     .entries()) {
-    input.value = `答案${place}`
+    input.value = ` 答\n案${place} \n`
     input.dispatchEvent(new Event('input'))
   }
   await phone.pass()

@@ -25,6 +25,7 @@ test.each<[string, (dialogs: Dialogs) => Promise<unknown>, string[], unknown, un
   ['a confirmation', (d) => d.confirm({ text: '退出？' }), ['确定'], true, false],
   ['a refusal', (d) => d.confirm({ text: '退出？' }), ['取消'], false, false],
   ['a prompt', (d) => d.prompt({ text: '备注', value: '小林' }), ['确定'], '小林', undefined],
+  ['a prompt that got blanks alone', (d) => d.prompt({ text: '备注', value: '  ' }), ['确定'], '', undefined],
   ['a prompt that is cancelled', (d) => d.prompt({ text: '备注', value: '小林' }), ['取消'], undefined, undefined],
   ['a sheet', (d) => d.sheet({ entries: ['拍照', '从手机相册选择'] }), ['从手机相册选择'], 1, -1],
   ['a sheet that is cancelled', (d) => d.sheet({ entries: ['拍照'] }), ['取消'], -1, -1],

@@ -38,3 +38,19 @@ test('Enter leads from field to field and then sends; a refusal leads back to th
   await enter()
   expect(send).toHaveBeenCalledWith('程以宁', '13800000001')
 })
+
+test('blanks alone are no text; a password keeps its own', async () => {
+  const send = vi.fn()
+  const fields = {
+    title: input('', '标题'),
+    content: area('', '内容'),
+    remark: input('', '备注'),
+    password: input('', '密码', { type: 'password' }),
+  }
+  pages['test/form'] = () => form(fields, () => ({ title: '投诉', submit: (typed) => send({ ...typed }) }))
+  const page = await testPhone().visit('test/form')
+  for (const [name, text] of Object.entries({ 标题: '  ', 内容: ' \n', 备注: ' 急 ', 密码: ' ' }))
+    await page.type(name, text)
+  await page.tap('提交')
+  expect(send).toHaveBeenCalledWith({ title: '', content: '', remark: ' 急 ', password: ' ' })
+})
