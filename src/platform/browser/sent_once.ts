@@ -8,8 +8,8 @@ function watchProtocol() {
   let last = ''
   const { origin } = location
   new PerformanceObserver((list) => {
+    // What comes out of the browser's own store tells of an earlier day.
     for (const { name, transferSize, nextHopProtocol } of list.getEntries() as PerformanceResourceTiming[])
-      // What comes out of the browser's own store tells of an earlier day.
       if (transferSize && nextHopProtocol && name.startsWith(`${origin}/`)) last = nextHopProtocol
   }).observe({ type: 'resource', buffered: true })
   return () => last

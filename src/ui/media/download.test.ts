@@ -66,15 +66,14 @@ test('how much has come is shown; the back key calls it off', async () => {
   expect([screen.isOpen, screen.text, toasts, device.contents.size]).toEqual([true, '', [], 0])
 })
 
-test.each([
-  500,
-  '<!-- WLAN --><!DOCTYPE html><title>请先登录</title>',
-  '{"code":504,"message":"upstream timeout"}',
-])('a failure, or what a gateway sends in place of the file, is told and leaves nothing behind: %s', async (answer) => {
-  const { device, screen, toasts, download } = await start({ 'a.pdf': answer })
-  await download('http://files.test/a.pdf', 'a')
-  expect([toasts, screen.text, device.contents.size]).toEqual([['下载失败，请重试'], '', 0])
-})
+test.each([500, '<!-- WLAN --><!DOCTYPE html><title>请先登录</title>', '{"code":504,"message":"upstream timeout"}'])(
+  'a failure, or what a gateway sends in place of the file, is told and leaves nothing behind: %s',
+  async (answer) => {
+    const { device, screen, toasts, download } = await start({ 'a.pdf': answer })
+    await download('http://files.test/a.pdf', 'a')
+    expect([toasts, screen.text, device.contents.size]).toEqual([['下载失败，请重试'], '', 0])
+  },
+)
 
 test.each([
   ['图', '保存成功', '图'],
