@@ -55,7 +55,7 @@ export const sendFilm: SendFilm = async ({ vod_i, vod_c }, film, progress, { aft
     if (piece) body.append('piece', piece, 'piece')
     const url = `${settings.video_upload_url}/${name}`
     const answer = await phone
-      .call({ url, method: 'POST', body, timeout: PATIENCE, signal: ended })
+      .call({ url, method: 'POST', body, timeout: PATIENCE, signal: ended, isChange: true })
       .catch(() => undefined)
     return readReply((await answer?.text().catch(() => '')) ?? '')
   }
