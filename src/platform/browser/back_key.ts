@@ -1,4 +1,5 @@
 import type { Phone } from '../host'
+import { choosesWord } from '../keys'
 
 /**
  * Each tap lays down an entry of the browser's history, up to so many, and each press of the back button takes one.
@@ -51,7 +52,7 @@ export function bindBackKey(phone: Phone) {
     if (isKey) phone.back()
   })
   addEventListener('keydown', (key) => {
-    if (key.key !== 'Escape' || key.defaultPrevented) return
+    if (key.key !== 'Escape' || key.defaultPrevented || choosesWord(key)) return
     key.preventDefault()
     phone.back()
   })

@@ -119,6 +119,7 @@ test('Enter says yes, unless it was held down since before or chooses a word', a
     dialogs.field('备注').dispatchEvent(new KeyboardEvent('keydown', { key: 'Enter', bubbles: true, ...how }))
   press({ repeat: true })
   press({ isComposing: true })
+  press({ keyCode: 229 }) // so iPhones say it: there the word has ended already
   await pass()
   expect(answers).toEqual([])
   press({})

@@ -1,6 +1,7 @@
 /** What stands over a page or over all of them until it is answered. */
 import './layer.css'
 import type { Stay } from '../host'
+import { choosesWord } from '../keys'
 import { make } from '../make'
 import { tellChange } from '../taps'
 
@@ -35,7 +36,7 @@ function useKeys(key: KeyboardEvent) {
   const isOnControl = key.target instanceof Element && key.target.matches('button, a, [role=button]')
   // A key that is still held down from the page underneath answers nothing, nor does one that chooses a word while
   // typing.
-  if (key.key === 'Enter' && !isOnControl && !key.repeat && !key.isComposing) {
+  if (key.key === 'Enter' && !isOnControl && !key.repeat && !choosesWord(key)) {
     key.preventDefault()
     layer.querySelector<HTMLElement>('.main')?.click()
   }

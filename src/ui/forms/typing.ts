@@ -1,5 +1,6 @@
 /** How a member gets through a form: from field to field with Enter, and back to the one that is wrong. */
 import type { Page } from '../../common/page'
+import { choosesWord } from '../../platform/keys'
 
 type Typed = HTMLInputElement | HTMLTextAreaElement
 
@@ -22,9 +23,6 @@ const isLine = (field: EventTarget | null): field is Typed =>
 export function nameEnter(focus: FocusEvent) {
   if (isLine(focus.target)) focus.target.enterKeyHint = nextField(focus) ? 'next' : 'done'
 }
-
-/** Enter may choose a word that is being typed; then Safari tells only by the code. */
-export const choosesWord = (key: KeyboardEvent) => key.isComposing || key.keyCode === 229
 
 /** For `@keydown.enter`. From the last field it sends the form. */
 export function goOn(key: KeyboardEvent, send: () => unknown) {
