@@ -59,7 +59,7 @@ for (const isOld of [false, true]) {
   test.describe(isOld ? 'in WebKit without what Safari 16.4 lacks' : 'in WebKit', () => {
     test.use({ isOld })
     test('a member signs in, goes back, chats, pays and sends a picture', async ({ iphone }) => {
-      const { tap, leave, go, type, sees, back, run } = iphone
+      const { tap, leave, go, type, compose, sees, back, run } = iphone
       await leave('同意')
       await leave('开始体验')
       await go('我的', '点击登录或注册')
@@ -91,6 +91,13 @@ for (const isOld of [false, true]) {
       await go('李强', '早上好！')
       await type('消息', '你好')
       await go('发送', '你好')
+      await tap('消息')
+      const typed = () => run(() => document.querySelector<HTMLTextAreaElement>('[aria-label=消息]')?.value)
+      for (const word of ['4f60', '597d']) {
+        await compose(word)
+        await go('发送', `u${word}`)
+        expect(await typed()).toBe('')
+      }
       await go('更多', '红包')
       await go('红包', '发送沐辰币')
       await type('金币', '8')

@@ -8,6 +8,8 @@ import { expect } from '@playwright/test'
 const PATIENCE = 300_000
 /** The name under which a driver hands on an element. */
 const ELEMENT = 'element-6066-11e4-a52e-4f735466cecf'
+/** Its names for keys. */
+const [SHIFT, CONTROL] = ['\uE008', '\uE009']
 
 /** Starts the driver, on a screen that nobody sees. */
 export async function startDriver() {
@@ -98,6 +100,21 @@ export async function openWebKit(driver: string, address: string) {
       })
     },
     type: (name: string, text: string) => until(async () => tell(`element/${await find(name)}/value`, { text })),
+    /** Letters of a word that is still to be chosen, where the cursor is. Without pinyin here it is a sign by its number. */
+    async compose(number: string) {
+      const press = (value: string) => [
+        { type: 'keyDown', value },
+        { type: 'keyUp', value },
+      ]
+      const held = [SHIFT, CONTROL]
+      const actions = [
+        ...held.map((value) => ({ type: 'keyDown', value })),
+        ...press('u'),
+        ...held.map((value) => ({ type: 'keyUp', value })),
+        ...[...number].flatMap(press),
+      ]
+      await tell('actions', { actions: [{ type: 'key', id: 'keyboard', actions }] })
+    },
     sees: (part: string) => until(async () => expect(await text()).toContain(part)),
     /** The browser's own button. */
     back: () => tell('back', {}),
