@@ -38,8 +38,9 @@ test.each([
   ['陈', ['陈望舒']],
   ['a', ['安若溪', '艾明达']],
   ['无人', []],
-])('searching for "%s"', async (word, found) => {
+])('searching for "%s", while it is composed as well', async (word, found) => {
   const { page } = await open(group)
+  page.field('请输入好友昵称或首写字母').dispatchEvent(new Event('compositionstart'))
   await page.type('请输入好友昵称或首写字母', word)
   expect(['安若溪', '艾明达', '陈望舒'].filter(page.has)).toEqual(found)
   expect(page.has('没有数据')).toBe(!found.length)

@@ -87,6 +87,8 @@ test('an empty field is searched for, unless the page has words for it', async (
 
 test('searches as the member types, and drops an answer that comes after the field is empty', async () => {
   const opened = await open({ asTyped: true })
+  // Also while a word is composed.
+  opened.page.field('输入姓名').dispatchEvent(new Event('compositionstart'))
   await opened.page.type('输入姓名', '周')
   expect(names(opened)).toEqual(['周雨晴'])
   await opened.page.type('输入姓名', '')

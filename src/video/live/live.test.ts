@@ -65,6 +65,23 @@ test('nothing is said before the room has let the member in, and it comes back a
   expect(said()).toEqual([{ act: 'connect', ...session, public_tk: 't-2' }])
 })
 
+test('a line that the room does not pass on waits for the word that is being composed, until it comes late', async () => {
+  const { phone, page, hear, join, said } = await enter()
+  await join()
+  await page.type('说点什么吧', '大家好')
+  await page.tap('发送')
+  const field = page.field('说点什么吧')
+  field.dispatchEvent(new Event('compositionstart'))
+  await page.type('说点什么吧', 'ni')
+  await phone.pass(5000)
+  expect([phone.toasts, field.value]).toEqual([['聊天室没有回应，消息可能没有发出'], 'ni'])
+  field.value = '你'
+  field.dispatchEvent(new Event('compositionend'))
+  expect(field.value).toBe('大家好 你')
+  await hear(said().at(-1))
+  expect(field.value).toBe('你')
+})
+
 test('a frame that comes in pieces shows once, other members’ gifts at once', async () => {
   const { page, hear, join } = await enter()
   await join()
