@@ -1,6 +1,8 @@
 import { nextTick, onMounted, type Ref, watch } from 'vue'
 import { usePage } from '../common/page'
 
+type Field = HTMLInputElement | HTMLTextAreaElement
+
 /** So long, in ms, a browser may take to end a word. */
 const PATIENCE = 300
 
@@ -13,8 +15,10 @@ const PATIENCE = 300
  * `text` has all of it at any time: what came back since a word was begun, then what is in the field, with the letters of
  * that word. Whatever is written into the field would break the word, so it comes there afterwards.
  */
-export function useComposed(field: Readonly<Ref<HTMLInputElement | HTMLTextAreaElement | null>>, text: Ref<string>) {
+export function useComposed(field: Readonly<Ref<Field | null>>, text: Ref<string>) {
   const { after } = usePage()
+  /** Its last events can come when it has gone from the page. */
+  let box: Field
   let isComposing = false
   /** What waits for the end of the word. */
   let ahead = ''
@@ -22,12 +26,11 @@ export function useComposed(field: Readonly<Ref<HTMLInputElement | HTMLTextAreaE
   let hasEnded = () => {}
 
   function read() {
-    text.value = ahead + field.value!.value
+    text.value = ahead + box.value
   }
 
   /** The cursor stays where it is in the text, whatever comes before that. */
   function write(next: string) {
-    const box = field.value!
     const { selectionStart, selectionEnd, value } = box
     ahead = ''
     if (next === value) return
@@ -38,8 +41,7 @@ export function useComposed(field: Readonly<Ref<HTMLInputElement | HTMLTextAreaE
   }
 
   async function show(next: string) {
-    const box = field.value
-    if (!box || next === ahead + box.value) return
+    if (next === ahead + box.value) return
     if (isComposing && next.endsWith(box.value)) {
       ahead = next.slice(0, next.length - box.value.length)
       return
@@ -51,7 +53,7 @@ export function useComposed(field: Readonly<Ref<HTMLInputElement | HTMLTextAreaE
 
   function choose() {
     isComposing = false
-    write(ahead + field.value!.value)
+    write(ahead + box.value)
     read()
     hasEnded()
   }
@@ -61,8 +63,8 @@ export function useComposed(field: Readonly<Ref<HTMLInputElement | HTMLTextAreaE
       hasEnded = done
       after(PATIENCE, done)
     })
-    field.value!.blur()
-    field.value!.focus({ preventScroll: true })
+    box.blur()
+    box.focus({ preventScroll: true })
     await ended
     if (isComposing) choose()
     await nextTick() // whoever handed in the text has it, too
@@ -78,7 +80,7 @@ export function useComposed(field: Readonly<Ref<HTMLInputElement | HTMLTextAreaE
   }
 
   onMounted(() => {
-    const box = field.value!
+    box = field.value!
     write(text.value)
     box.addEventListener('input', read)
     box.addEventListener('compositionstart', () => {
@@ -93,7 +95,7 @@ export function useComposed(field: Readonly<Ref<HTMLInputElement | HTMLTextAreaE
     /** The keyboard goes away. */
     async leave() {
       if (isComposing) await endWord()
-      field.value?.blur()
+      box.blur()
     },
   }
 }
