@@ -43,6 +43,20 @@ export function once<A extends unknown[]>(
   return [run, computed(() => isRunning.value && !page?.isAsking())]
 }
 
+/**
+ * For a question that may be asked anew before its answer is there, such as a corrected search: only the last one gives
+ * its answer, whatever order they come in. The others give undefined.
+ */
+export function lastOnly<A extends unknown[], T>(ask: (...given: A) => Promise<T>) {
+  let last: object | undefined
+  return async (...given: A): Promise<T | undefined> => {
+    const mine = {}
+    last = mine
+    const answer = await ask(...given)
+    return last === mine ? answer : undefined
+  }
+}
+
 /** The same fields, each value changed: `eachAs(gbkBase64, typed)`. */
 export const eachAs = <K extends string, V, T>(change: (value: V) => T, fields: Record<K, V>) =>
   Object.fromEntries(Object.entries<V>(fields).map(([name, value]) => [name, change(value)])) as Record<K, T>

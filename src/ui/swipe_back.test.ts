@@ -23,6 +23,7 @@ test.each([
     element.querySelector(where)?.dispatchEvent(event)
   }
   touch('touchstart', 100, 100)
+  touch('touchmove', 100 + x, 100 + y)
   touch('touchend', 100 + x, 100 + y)
   await phone.pass()
   expect(phone.open.length > 0).toBe(stays)

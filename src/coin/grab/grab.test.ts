@@ -83,6 +83,7 @@ test('a refused grab says why, and can be tried again', async () => {
   for (const requests of [2, 3]) {
     await grab.tap('抢币')
     expect([phone.dialogs.text.includes('还没开始哦'), phone.requests.length]).toEqual([true, requests])
+    expect(grab.text).not.toContain('抢的人太多了')
     await phone.dialogs.tap('知道了')
   }
 })

@@ -64,7 +64,9 @@ export const mockExam = paper((page) => {
     title: '模拟考试',
     ...shared,
     async submit({ ids }, answers) {
-      if (await send(addressesOf(shared.track).answers, ids.join(), answers.join())) page.closePage()
+      const reply = await send(addressesOf(shared.track).answers, ids.join(), answers.join())
+      if (reply) page.closePage()
+      return !!reply
     },
   }
 })
@@ -82,6 +84,7 @@ export const formalExam = paper((page) => {
       const url = isOlder ? `${settings.sappUrl}/mczjapp/Train/resultHandle` : addressesOf(track).answers
       const reply = await send(url, isJoined ? ids.join() : ids, isJoined ? answers.join() : answers)
       if (reply) await showResult(page, reply.is_past)
+      return !!reply
     },
   }
 })

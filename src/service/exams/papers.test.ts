@@ -77,6 +77,23 @@ test('answers survive whatever becomes of a submission, and go out again as they
   expect([answers, page.isOpen]).toEqual([['A,B,A', 'A,B,A', 'A,B,A'], false])
 })
 
+test('the back key asks before it drops answers, and not once the server has them', async () => {
+  const { phone, page } = await open('exam_formal', 3, { resultHandle: { msg: '恭喜', is_past: 1 } })
+  const back = async () => {
+    phone.phone.back()
+    await phone.pass()
+    return phone.dialogs.text
+  }
+  await page.tap('A、对')
+  expect(await back()).toContain('答案不会保留')
+  await phone.dialogs.tap('继续答题')
+  expect(page.target('A、对').getAttribute('aria-checked')).toBe('true')
+  await page.tap('提交')
+  await phone.dialogs.tap('确定')
+  await back()
+  expect(page.isOpen).toBe(false)
+})
+
 test('after a lost answer to the formal exam nobody knows the result', async () => {
   const { phone, page } = await open('exam_formal', 1, { result_handle: 'lost' })
   await page.tap('提交')

@@ -67,6 +67,19 @@ test.each<[string, Partial<SearchSource<Member>>, string[]]>([
   expect(opened.phone.toasts).toEqual(['没有此人'])
 })
 
+test('a corrected search shows what the last word found, whatever order the answers come in', async () => {
+  const opened = await open({ stays: true })
+  const [late, answer] = lateReply()
+  opened.phone.replies.search = ({ word }: Fields) => (word === '陈' ? late() : { data: [zhou] })
+  await search(opened, '陈')
+  await opened.page.tap('搜索') // nothing new
+  await search(opened, '周')
+  expect(names(opened)).toEqual(['周雨晴'])
+  answer({ data: [chen] })
+  await opened.phone.pass()
+  expect([names(opened), searches(opened)]).toEqual([['周雨晴'], ['陈', '周']])
+})
+
 test('a refusal after a find leaves no older result on the screen', async () => {
   const opened = await open({ stays: true })
   await search(opened, '周')

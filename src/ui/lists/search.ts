@@ -45,6 +45,7 @@ export interface Finder {
   word: Ref<string>
   placeholder: string
   asTyped?: boolean
+  /** Runs anew, before an earlier search has its answer, when the text has been corrected: see `lastOnly`. */
   find: () => unknown
   /** What is drawn. When it changes it is read from its first row on. */
   shown: Readonly<Ref<unknown>>

@@ -55,13 +55,12 @@ test.each([
   expect(page.text).toBe('按住说话')
 })
 
-test('at its longest the clip is there while the finger still holds, and no later slide takes it back', async () => {
+test('at its longest the clip goes out and the hint goes, while the finger still holds; no later slide takes it back', async () => {
   const { phone, page, heard, finger } = await open({ longest: 5 })
   await finger('down')
   await phone.pass(5000)
-  expect(heard).toEqual([[CLIP, 5]])
-  expect(page.text).toContain('5 s')
-  await phone.pass(3000)
+  await phone.pass(300)
+  expect([heard, page.text]).toEqual([[[CLIP, 5]], '按住说话'])
   await finger('move', 100)
   await finger('up', 100)
   await phone.pass(300)
@@ -91,8 +90,6 @@ test.each([
   phone.device.recordVoice = () => Promise.reject(failure)
   await finger('down')
   await phone.pass(2000)
-  await finger('up')
-  await phone.pass(300)
   expect([phone.toasts, heard, page.text]).toEqual([toasts, heardThen, '按住说话'])
 })
 

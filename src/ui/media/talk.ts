@@ -19,8 +19,6 @@ export interface TalkOptions {
   folder: string
   /** Asked at each press. With false nothing is recorded, and the release does nothing. */
   mayTalk?: () => boolean
-  /** The hint goes with the recording that ended by itself. Default: it stays until the release. */
-  leaves?: boolean
 }
 
 interface Hearers {
@@ -48,8 +46,8 @@ export function useTalk({ toast, after, repeat, onBack, ended }: Page, options: 
   let press: Press | undefined
   let stopHiding = () => {}
 
-  /** `isHeld`: a finger or a key keeps it going. Else it goes on until `release` or its end. */
-  async function begin(isHeld = true) {
+  /** It goes on until `release` or its end. */
+  async function begin() {
     if (press || options.mayTalk?.() === false) return
     stopHiding()
     Object.assign(talk, { state: 'recording', seconds: 0 })
@@ -73,7 +71,6 @@ export function useTalk({ toast, after, repeat, onBack, ended }: Page, options: 
         if (++talk.seconds < options.longest) return
         if (talk.state === 'cancelling') drop()
         else void finish()
-        if (isHeld && !options.leaves) talk.state = 'recording'
       })
     } catch (error) {
       if (press !== own) return
@@ -81,7 +78,6 @@ export function useTalk({ toast, after, repeat, onBack, ended }: Page, options: 
       const code = error instanceof ServiceFailure && error.code
       if (code !== 1 && code !== 2) return hearers.failed(reasonOf(error))
       toast(code === 1 ? '不能获取录音对象' : '不能获取录音对象：没有麦克风权限')
-      if (isHeld) talk.state = 'recording'
     }
   }
 
@@ -109,10 +105,8 @@ export function useTalk({ toast, after, repeat, onBack, ended }: Page, options: 
   }
 
   function release() {
-    if (!press) {
-      // It ended by itself before, or never began.
-      if (talk.state !== 'short') talk.state = 'still'
-    } else if (!press.recording || Date.now() - press.began < options.shortest) {
+    if (!press) return // it ended by itself before, or never began
+    if (!press.recording || Date.now() - press.began < options.shortest) {
       drop()
       talk.state = 'short'
       stopHiding = after(READING, () => {

@@ -41,7 +41,7 @@ export function useActs({ viewer, pause, hasOwnLikes, unsure }: Watched) {
     openPage(path, extras)
   }
 
-  const [like] = once(async (video: Video) => {
+  async function turnLike(video: Video) {
     if (!me()) return signIn()
     if (me() === video.ftk) return toast('不可给自己点赞')
     const wasLiked = isLiked(video)
@@ -58,7 +58,13 @@ export function useActs({ viewer, pause, hasOwnLikes, unsure }: Watched) {
     likes.tell({ id: video.id, is_like: null })
     const how = { refresh, done: silent, waiting: false, repeatable: true, lost: '网络中断，请查看是否已点赞' } as const
     await change(`${settings.new_lanqi}video/Index/dz`, { video_id: video.id }, how)
-  })
+  }
+  /** Each video has its own: whoever has swiped on likes the next one before the first like has its answer. */
+  const likesOf = new Map<Video['id'], (video: Video) => unknown>()
+  function like(video: Video) {
+    if (!likesOf.has(video.id)) likesOf.set(video.id, once(turnLike)[0])
+    return likesOf.get(video.id)?.(video)
+  }
 
   return {
     like,

@@ -99,9 +99,14 @@ test('a page that was lost is asked for again, an empty one is the end', async (
 
 test('a like counts on the video that was tapped, whichever shows when the answer comes', async () => {
   const [late, answer] = lateReply()
-  const { shown, swipe, tap } = await open({}, { replies: { dz: late } })
+  const dz = ({ video_id }: Fields) => (video_id === '1' ? late() : {})
+  const { phone, shown, swipe, tap } = await open({}, { replies: { dz } })
   await tap('点赞')
+  await tap('点赞') // the first is still under way
   await swipe(300)
+  await tap('点赞')
+  expect(phone.requests.filter(({ to }) => to === 'video/Index/dz')).toHaveLength(2)
+  expect(shown().textContent).toContain('点赞8')
   answer({})
   await swipe(-300)
   expect(shown().textContent).toContain('点赞8')
