@@ -72,6 +72,9 @@ test('a member whom somebody serves names nobody, until the document changes', a
 
 test('a member whom somebody serves can send all the same when the word about that was lost at first', async () => {
   const { phone, page } = await filled({ getPlanner: 'lost', realName: { msg: '认证成功' } })
+  const asked = () => phone.requests.filter(({ to }) => to.endsWith('getPlanner')).length
+  await page.type('请输入您的姓名', '周宁宁') // no field but that of the number asks, and takes the keyboard away
+  expect(asked()).toBe(1)
   await page.tap('提交')
   expect(phone.dialogs.text).not.toContain('请先填写客服信息')
   phone.replies.getPlanner = { err_code: 2, msg: '您已有专属客服' }

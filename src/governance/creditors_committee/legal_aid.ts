@@ -26,6 +26,7 @@ export const legalAidForm = form(
   ({ toast }) => ({
     title: '申请法律援助填写',
     button: '提交申请',
+    later: true,
     submit: () => toast('敬请期待'),
   }),
 )

@@ -78,7 +78,7 @@ export const offer = recordPage<Offer>(({ extras, toast }) => {
             lines: [line('企业名称：', it.name), line('企业联系人：', it.true_name)],
           },
         ],
-        entries: [{ text: '添加通讯录好友', icon: 'friends-o', tap: soon }],
+        entries: [{ text: '添加通讯录好友', icon: 'friends-o', tone: 'grey', tap: soon }],
       },
       {
         rows: [
@@ -93,7 +93,7 @@ export const offer = recordPage<Offer>(({ extras, toast }) => {
       },
       { heading: '产品介绍', text: it.introduce },
       { heading: '公司简介', text: ABOUT },
-      { entries: [{ text: '《三师报告》', icon: 'description-o', value: '查看', tap: soon }] },
+      { entries: [{ text: '《三师报告》', icon: 'description-o', value: '查看', tone: 'grey', tap: soon }] },
       { heading: '企业图片', pictures: [mountain, stream, dandelions, peaks] },
     ],
   }

@@ -15,7 +15,7 @@ export const expenseClaim = form(
     remark: area('', '请填写报销说明......(50字以内)', { limit: 50 }),
     vouchers: pictures('请上传报销凭证', { placeholder: '上传凭证' }),
   },
-  ({ toast }) => ({ title: '报销申请', submit: () => toast('敬请期待') }),
+  ({ toast }) => ({ title: '报销申请', later: true, submit: () => toast('敬请期待') }),
 )
 
 export const expenseHistory = fixed({

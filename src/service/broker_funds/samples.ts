@@ -33,7 +33,7 @@ export const claim = form(
     pictures: pictures('说明', { placeholder: '添加图片' }),
     remark: area('', '请输入说明'),
   },
-  ({ toast }) => ({ title: '报销', submit: () => toast('敬请期待') }),
+  ({ toast }) => ({ title: '报销', later: true, submit: () => toast('敬请期待') }),
 )
 
 const claimOf = (money: string, state: string, date: string) => ({

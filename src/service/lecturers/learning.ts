@@ -41,7 +41,7 @@ export const materials = fixed(({ toast }) => ({
         icon: 'description-o',
         title: '融资居间服务框架协议',
         lines: ['8k'],
-        buttons: [{ text: '下载', tap: () => toast('敬请期待') }],
+        buttons: [{ text: '下载', tone: 'grey' as const, tap: () => toast('敬请期待') }],
       })),
     },
   ],

@@ -97,6 +97,8 @@ interface Form<F extends Fields> {
   busy?: string
   /** The button stands at the right of the title. */
   inHeader?: boolean
+  /** Nobody takes it yet, as `submit` says: the button is grey. */
+  later?: boolean
   /** A line under the fields. */
   note?: string | (() => string)
   /** Fields with which a card of its own begins, and its heading, if any: `{ licence: '企业证件' }`. */

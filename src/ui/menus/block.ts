@@ -35,7 +35,7 @@ export interface Entry {
   /** A second, smaller line. */
   note?: string
   icon?: string
-  /** Of the icon, which then stands on a ground of that colour, as in tiles. */
+  /** Of the icon, which then stands on a ground of that colour, as in tiles. What comes later is grey altogether. */
   tone?: Tone
   /** At the right: what is chosen there, how many there are. Not for tiles. */
   value?: Maybe<Shown>
