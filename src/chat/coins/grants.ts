@@ -1,5 +1,5 @@
 import { entriesOf } from '../../common/server/reply'
-import { orDash } from '../../common/text/amounts'
+import { inDigits, orDash } from '../../common/text/amounts'
 import { family } from '../../ui/family'
 import GrantPage, { type Grant } from './GrantPage.vue'
 
@@ -11,6 +11,9 @@ interface Sender {
   nick_name: string
   coin_num: number
 }
+
+/** Coins have up to eight decimals: what a reckoning adds to them is none. */
+const exact = (coins: number) => Number(coins.toFixed(8))
 
 interface Packet {
   grant: Sender & { redbag_total_num: number }
@@ -24,11 +27,12 @@ export const packet = page({
   url: '/chat/Index/redBag',
   read({ grant, rob, client_rob }: Packet, isOwn: boolean, sender?: string): Grant {
     const rows = entriesOf<NonNullable<Packet['rob']>[number]>(rob)
-    const taken = rows.reduce((sum, { coin_num }) => sum + (Number(coin_num) || 0), 0)
-    const left = Number(grant.coin_num) - taken
-    const own = left > 0 ? { sum: `${left}枚`, below: '等待领取' } : { above: '已被领取', sum: `${taken}枚` }
+    const taken = exact(rows.reduce((sum, { coin_num }) => sum + (Number(coin_num) || 0), 0))
+    const left = exact(Number(grant.coin_num) - taken)
+    const own =
+      left > 0 ? { sum: `${inDigits(left)}枚`, below: '等待领取' } : { above: '已被领取', sum: `${inDigits(taken)}枚` }
     const others =
-      Number(client_rob) > 0 ? { above: '恭喜您抢到', sum: `${client_rob}枚` } : { sum: '已被抢完或已过期' }
+      Number(client_rob) > 0 ? { above: '恭喜您抢到', sum: `${inDigits(client_rob)}枚` } : { sum: '已被抢完或已过期' }
     return {
       picture: grant.avatar_img,
       name: isOwn ? '我的沐辰币' : `${sender || grant.true_name || grant.nick_name || '未知用户'}的沐辰币`,

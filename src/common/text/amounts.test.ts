@@ -1,9 +1,10 @@
 import { expect, test } from 'vitest'
-import { inYuan, sumOf, toCents, whole } from './amounts'
+import { inYuan, orDash, sumOf, toCents, whole } from './amounts'
 
 test.each([
   ['1,280.50', 128050],
   [1.1, 110],
+  [0.00000001, 0],
   ['19.99', 1999],
   ['.5', 50],
   ['-0.05', -5],
@@ -29,6 +30,15 @@ test.each([
 ])('writes %d cents as %s', (cents, text) => {
   expect(inYuan(cents)).toBe(text)
 })
+
+test.each([
+  [0.00000001, '0.00000001'],
+  [-1.25e-7, '-0.000000125'],
+  ['1.0E-8', '0.00000001'],
+  [0.5, 0.5],
+  ['12,800.50', '12,800.50'],
+  [undefined, '—'],
+])('shows %j as %s', (amount, shown) => expect(orDash(amount)).toBe(shown))
 
 test('adds without an error of rounding', () => {
   expect(sumOf('0.10', 0.2, '1,000.70')).toBe('1001.00')

@@ -1,8 +1,16 @@
 /** Money in whole cents, so that sums and limits are exact. Add and compare cents as plain numbers. */
 
+/** How a small number reads in JavaScript, "1e-8", and in the text of some servers, "1.0E-8". */
+const SMALL = /^-?\d(\.\d+)?e-\d+$/i
+/** Such a number as people write it: "0.00000001". All else stays as it is. */
+export const inDigits = <T>(amount: T) =>
+  SMALL.test(`${amount}`)
+    ? Number(amount).toLocaleString('en', { useGrouping: false, maximumFractionDigits: 20 })
+    : amount
+
 /** The cents of "1,280.50", to the nearest one; NaN for what is no amount, which no comparison holds for. */
 export function toCents(amount: unknown): number {
-  const parts = /^([+-]?)(\d*)\.?(\d*)$/.exec(`${amount ?? ''}`.replace(/[,\s]/g, ''))
+  const parts = /^([+-]?)(\d*)\.?(\d*)$/.exec(`${inDigits(amount) ?? ''}`.replace(/[,\s]/g, ''))
   if (!parts || !(parts[2] + parts[3])) return Number.NaN
   const [, sign, yuan, decimals] = parts
   const cents = Number(yuan + decimals.slice(0, 2).padEnd(2, '0')) + Number(decimals[2] >= '5')
@@ -20,11 +28,11 @@ export function inYuan(cents: number): string {
 export const whole = (amount: unknown) => Math.trunc(Number(`${amount ?? ''}`.replace(/[,\s]/g, ''))) || 0
 
 /** An amount as the server wrote it; "—" where it left it out. */
-export const orDash = (amount?: string | number | null) => amount ?? '—'
+export const orDash = (amount?: string | number | null) => inDigits(amount) ?? '—'
 
 /** "12人"; nothing where the server left the count out. */
 export const withUnit = (count: string | number | null | undefined, unit: string) =>
-  count == null ? '' : `${count}${unit}`
+  count == null ? '' : `${inDigits(count)}${unit}`
 
 /** How many digits would be as wide: units like "元" take two. */
 export const digitsWide = (amount: unknown) => `${amount}`.replace(/[^ -~]/g, '00').length

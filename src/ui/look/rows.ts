@@ -1,4 +1,5 @@
 /** What a row says: the words that lists, records and lists of people are written in. */
+import { inDigits } from '../../common/text/amounts'
 import type { Tone } from '../../platform/tone'
 
 /** A text or number as it stands on the screen, where needed in a colour. */
@@ -82,7 +83,7 @@ const isThere = (entry: unknown) => entry !== false && entry !== '' && entry != 
 export const present = <T>(entries: readonly Maybe<T>[] = []) => entries.filter((entry) => isThere(entry)) as T[]
 
 export const textOf = (shown: Maybe<Shown>) =>
-  `${(typeof shown === 'object' ? shown?.text : shown || (shown === 0 ? 0 : '')) ?? ''}`
+  `${inDigits(typeof shown === 'object' ? shown?.text : shown || (shown === 0 ? 0 : '')) ?? ''}`
 export const toneOf = (shown: Maybe<Shown>) => (typeof shown === 'object' ? shown?.tone : undefined)
 
 /** "2026-12-31 14:00:00": it isn't broken, which browsers do after a hyphen. */
