@@ -18,6 +18,7 @@ import { inTurn, nextPicture } from './platform/browser/in_turn'
 import { bindKeyTaps } from './platform/browser/key_taps'
 import { pageHost } from './platform/browser/page_host'
 import { bindKeyboard } from './platform/browser/soft_keyboard'
+import { freeZoomed } from './platform/browser/zoom'
 import { usePhone } from './platform/current'
 import type { Life } from './platform/host'
 import { fetchMissedPreloads } from './platform/late_code/missed_preloads'
@@ -68,6 +69,7 @@ export async function startPhone({ disk, warning }: OwnDisk, raw: RawSettings, e
   bindBackKey(phone)
   bindKeyTaps()
   bindKeyboard()
+  freeZoomed()
   window.pageHost = pageHost(phone, withSettings)
   // A session can end at any time: then the member waits for these.
   setTimeout(() => ['html/common/login/login_fic', 'html/common/login/login'].forEach(phone.pages.preload), 2000)

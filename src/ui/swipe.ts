@@ -2,16 +2,15 @@
 const FAR = 70
 
 /**
- * Calls `act` when a finger has swiped over an element: with 1 to the right, with -1 to the left. Who marks text, moves a
- * zoomed page or holds what follows the finger itself swipes nothing.
+ * Calls `act` when a finger has swiped over an element: with 1 to the right, with -1 to the left. Who marks text, or
+ * holds what follows the finger itself, swipes nothing.
  */
 export function hearSwipes(element: HTMLElement, act: (way: number) => unknown, signal?: AbortSignal) {
   let start: Touch | undefined
   let way = { x: 0, y: 0 }
 
   const isFree = (target: Element) =>
-    !((window.visualViewport?.scale ?? 1) > 1.01 || target.closest('input, textarea')) &&
-    getComputedStyle(target).touchAction !== 'none'
+    !target.closest('input, textarea') && getComputedStyle(target).touchAction !== 'none'
 
   const hear = (name: 'touchstart' | 'touchmove' | 'touchend', listener: (event: TouchEvent) => void) =>
     element.addEventListener(name, listener, { passive: true, signal })
