@@ -19,8 +19,8 @@ export function hearSwipes(element: HTMLElement, act: (way: number) => unknown, 
     way = { x: 0, y: 0 }
   })
   // What can itself be swiped keeps its movements to itself.
-  hear('touchmove', ({ touches: [{ clientX, clientY }] }) => {
-    if (start) way = { x: clientX - start.clientX, y: clientY - start.clientY }
+  hear('touchmove', ({ touches }) => {
+    if (start) way = { x: touches[0].clientX - start.clientX, y: touches[0].clientY - start.clientY }
   })
   hear('touchend', () => {
     if (start && Math.abs(way.x) > Math.max(FAR, 2 * Math.abs(way.y))) act(Math.sign(way.x))
