@@ -12,5 +12,5 @@ export async function applyToJoin(
 ) {
   if (!(await showConfirm(RULE, { title: '温馨提示', yes: '确认', no: '取消' }))) return
   const url = `${settings.sappUrl}/mczjapp/NewMczjDirectorConfirm/applyMember`
-  return change(url, { id: director_id }, { tell: showAlert, seenIn: '筹委会信息', ...how })
+  return change(url, { id: director_id }, { tell: showAlert, rereads: true, seenIn: '筹委会信息', ...how })
 }

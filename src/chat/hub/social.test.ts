@@ -81,6 +81,26 @@ test.each([
   },
 )
 
+test('who was removed on another phone, or has left, goes after a refusal, and all others stay', async () => {
+  const { hub, server, stored, asked } = await open({
+    friendList_ME: JSON.stringify([row(0, { ftk: 'F1' }), row(0, { ftk: 'F2' })]),
+    groupList_ME: JSON.stringify([row(0, { gtk: 'G1' })]),
+  })
+  const remaining = { act: 'chat_friends', data: { C: [friend(2, '陈望舒')] } }
+  for (const it of [friend(1, '安若溪'), friend(2, '陈望舒')]) {
+    await hub.fire('del_f', { d: it })
+    await server.say({ act: 'del_friends', err_code: 1, msg: '操作失败' }, remaining)
+  }
+  expect(stored('all_friendsME')).toEqual({ C: [friend(2, '陈望舒')] })
+  expect(stored('friendList_ME')).toMatchObject([{ is_del: 1 }, { ftk: 'F2', content: '好' }])
+
+  await hub.fire('dismiss_group', { gtk: 'G1' })
+  await server.say({ act: 'dismiss_group', err_code: 1, msg: '群组不存在或已解散' })
+  expect(asked().at(-1)).toEqual({ act: 'groups' })
+  await server.say({ act: 'groups', data: {} })
+  expect(stored('groupList_ME')).toMatchObject([{ gtk: 'G1', is_del: 1 }])
+})
+
 test('a group that was refused stands in its form again, until there is one', async () => {
   const { phone, server } = await open()
   const create = async (name?: string) => {
@@ -234,6 +254,9 @@ test('an answered request counts no more, refused or not; an own one is kept unt
   await hub.fire('refuse_f', { d: { id: 3 } })
   await server.say({ act: 'agree_friends', msg: '已拒绝' })
   expect(phone.stored('chat_count')).toBe('1')
+  await hub.fire('agree_f', { d: { id: 4 } })
+  await server.say({ act: 'agree_friends', err_code: 1, msg: '该申请不存在' }, { act: 'new_friends', f_lst: [] })
+  expect(phone.stored('chat_count')).toBe('0')
 
   await hub.fire('add_friend', { data: { ftk: 'F9', mark_name: '小周', leave_msg: '你好' } })
   await server.say({ act: 'add_friends', mark_name: '小周', avatar_img: '', create_time: '1' })

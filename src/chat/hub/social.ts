@@ -1,5 +1,5 @@
 /** Friends, requests and groups: passes on what pages ask for, and does with each reply what stands in a table. */
-import { entriesOf } from '../../common/server/reply'
+import { entriesOf, isAboutSession } from '../../common/server/reply'
 import { type Directory, directoryOf, entriesIn, merged, numbersIn } from '../directory'
 import type { GroupMember, PendingRequest, ToHub } from '../events'
 import type { FriendEntry } from '../friends'
@@ -16,6 +16,8 @@ interface Answer {
   tells?: 'refusals' | 'never'
   /** What a success changes. `sent` is what it answers. */
   done?: (reply: Frame, sent: Frame) => unknown
+  /** After a refusal. What the member sees may be over: asks how it is now. */
+  refused?: (sent: Frame) => unknown
   /** The page that waits for a success. */
   waits?: string
   /** The pages that get the reply, whatever it says, by an event named like the act. */
@@ -43,6 +45,19 @@ export function socialActs(hub: Hub) {
   const askFriends = (fids: unknown = numbersIn(shown.friends, 'fid', ''), more = {}) =>
     send({ act: 'chat_friends', fids, ...more })
 
+  /** Who is no friend any more, as the other side has ended it, goes with the conversation. */
+  const askForGone = ({ ftk }: Frame) =>
+    send(
+      { act: 'chat_friends', fids: 0 },
+      {
+        answered(reply) {
+          acts.chat_friends(reply, { act: 'chat_friends', fids: 0 })
+          if (isDone(reply) && !entriesIn(shown.friends).some((entry) => entry.ftk === ftk)) hideFriend(ftk)
+        },
+      },
+    )
+  const hideFriend = (ftk: string) => hub.talks.changeRow(FRIEND, ftk, () => ({ ftk, is_del: 1 }))
+
   /** Gives the server's number of the friendship. */
   function removeFriend(ftk: string) {
     const friend = entriesIn(shown.friends).find((entry) => entry.ftk === ftk)
@@ -69,12 +84,20 @@ export function socialActs(hub: Hub) {
     refresh()
   }
 
+  const waitingIn = (reply: Frame) => [reply.f_lst, reply.m_lst].flatMap((list) => entriesOf<PendingRequest>(list))
+  /** It may have been answered on another phone, which has made a friend or a member. */
+  const recount = (refresh: () => unknown) => () => {
+    const answered = (reply: Frame) => isDone(reply) && hub.setRequests(waitingIn(reply).length)
+    send({ act: 'new_friends' }, { answered })
+    refresh()
+  }
+
   const ANSWERS: Record<string, Answer> = {
     add_friends: { done: (reply, { ftk }) => keepOwn(reply, { ftk }, 'mark_name avatar_img') },
     add_member: { done: (reply, { gtk }) => keepOwn(reply, { gtk }, 'group_name group_img') },
     new_friends: { tells: 'never' },
-    agree_friends: { done: answered(() => askFriends()) },
-    agree_member: { done: answered(askGroups) },
+    agree_friends: { done: answered(() => askFriends()), refused: recount(() => askFriends()) },
+    agree_member: { done: answered(askGroups), refused: recount(askGroups) },
 
     chat_friends: {
       tells: 'never',
@@ -88,8 +111,9 @@ export function socialActs(hub: Hub) {
     del_friends: {
       done(_reply, { ftk }) {
         removeFriend(ftk)
-        hub.talks.changeRow(FRIEND, ftk, () => ({ ftk, is_del: 1 }))
+        hideFriend(ftk)
       },
+      refused: askForGone,
     },
     edit_fmark: {
       done(_reply, { ftk, mark }) {
@@ -97,6 +121,7 @@ export function socialActs(hub: Hub) {
         // Under its new name it may belong to another letter.
         askFriends(removeFriend(ftk), { u_type: 1 })
       },
+      refused: () => askFriends(0),
     },
     is_friends: { tells: 'refusals', to: ['html-common-chat-card_detail'] },
 
@@ -106,20 +131,23 @@ export function socialActs(hub: Hub) {
         changeGroup(gtk, changed as Partial<Conversation>)
         askGroups()
       },
+      refused: askGroups,
     },
-    edit_gmark: {},
-    edit_gnotice: { done: (_reply, { gtk, notice }) => changeGroup(gtk, { group_notice: notice }) },
+    edit_gmark: { refused: askGroups },
+    edit_gnotice: { done: (_reply, { gtk, notice }) => changeGroup(gtk, { group_notice: notice }), refused: askGroups },
     exit_group: {
       done(_reply, { gtk }) {
         hide(gtk)
         askGroups()
       },
+      refused: askGroups,
     },
     dismiss_group: {
       done(_reply, { gtk }) {
         hide(gtk)
         askGroups()
       },
+      refused: askGroups,
     },
     members: {
       tells: 'refusals',
@@ -128,6 +156,7 @@ export function socialActs(hub: Hub) {
         for (const id of [GROUP_PAGE, ALL_MEMBERS])
           hub.tell(id, 'get_members', { datas: entriesOf<GroupMember>(data), is_owner })
       },
+      refused: askGroups,
     },
     del_member: {},
     non_member: {
@@ -162,13 +191,14 @@ export function socialActs(hub: Hub) {
     },
   }
 
-  for (const [act, { tells, done, waits, to = [], payload = asWhole }] of Object.entries(ANSWERS)) {
+  for (const [act, { tells, done, refused, waits, to = [], payload = asWhole }] of Object.entries(ANSWERS)) {
     acts[act] = (reply, sent = { act }) => {
       const isAccepted = isDone(reply)
       if (!tells || (tells === 'refusals' && !isAccepted)) hub.say(reply.msg)
       if (isAccepted) forgetTyped(sent)
       if (isAccepted) done?.(reply, sent)
       else if (waits) hub.tell(waits, 'send_over', undefined)
+      if (!isAccepted && !isAboutSession(reply)) refused?.(sent)
       for (const id of to) page.fire(id, act, payload(reply))
     }
   }
@@ -183,7 +213,7 @@ export function socialActs(hub: Hub) {
   function showRequests(reply: Frame) {
     page.stopWaiting()
     if (!isDone(reply)) return page.openPage('html/common/chat/new_friend', { data: [], refusal: reply.msg })
-    const data = [reply.f_lst, reply.m_lst].flatMap((list) => entriesOf<PendingRequest>(list))
+    const data = waitingIn(reply)
     // Who asks twice rings twice, and waits once.
     hub.setRequests(data.length)
     page.openPage('html/common/chat/new_friend', { data })

@@ -5,7 +5,7 @@ import type { Warrant } from './warrants'
 const conversion = family(StockConversion)
 
 /** A warrant's stock becomes a right to income. */
-export const warrantConversion = conversion(({ extras, fire }) => ({
-  stock: extras<{ one: Warrant }>().one,
-  done: () => fire('html-common-dawn_circle-warrant_list', 'reload'),
-}))
+export const warrantConversion = conversion(({ extras, fire }) => {
+  const refresh = () => fire('html-common-dawn_circle-warrant_list', 'reload')
+  return { stock: extras<{ one: Warrant }>().one, done: refresh, refused: refresh }
+})

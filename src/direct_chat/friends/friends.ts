@@ -43,7 +43,7 @@ export const friendInfo = personPage((page) => {
     change(
       friendsUrl('editFriends'),
       { friends_client_id, edit, ...more },
-      { refresh: tellList, about: `edit ${edit} of friend ${friends_client_id}`, seenIn: '好友列表' },
+      { refresh: tellList, rereads: true, about: `edit ${edit} of friend ${friends_client_id}`, seenIn: '好友列表' },
     )
 
   /** One that the server refused is still there. */

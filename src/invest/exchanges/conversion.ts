@@ -1,6 +1,6 @@
 import StockConversion from '../../coin/assets/StockConversion.vue'
 import { family } from '../../ui/family'
-import { backToHoldings, type Grant, type Holding } from '../holdings/holding'
+import { backToHoldings, type Grant, type Holding, tellLotsChanged } from '../holdings/holding'
 
 const conversion = family(StockConversion)
 
@@ -13,5 +13,6 @@ export const stockConversion = conversion((page) => {
       page.fire('html-common-dawn_circle-warrant_list', 'reload')
       backToHoldings(page)
     },
+    refused: () => tellLotsChanged(page),
   }
 })

@@ -64,10 +64,19 @@ export const withExchanged = (grants: readonly Grant[], place: number | string |
 
 export const HOLDINGS = 'html-common-stock-see_stock'
 
+/** They show the lots of one holding: all, and the first ones. */
+const WITH_LOTS = ['html-common-stock-stock_list', 'html-common-stock-detail']
+
 /** Back to the list of holdings, which shows what has become of them. */
 export function backToHoldings({ fire }: Page) {
   fire(HOLDINGS, 'reload')
-  for (const page of ['html-common-stock-stock_list', 'html-common-stock-detail']) fire(page, 'close')
+  for (const page of WITH_LOTS) fire(page, 'close')
+}
+
+/** Something may have become of a lot on another phone. */
+export const LOTS_CHANGED = 'lots_changed'
+export function tellLotsChanged({ fire }: Page) {
+  for (const page of WITH_LOTS) fire(page, LOTS_CHANGED)
 }
 
 export const holdingsCall = (action: string) => `${settings.sappUrl}/tavoapp/NowMyStockInfoList/${action}`

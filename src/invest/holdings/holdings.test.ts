@@ -82,11 +82,20 @@ test('a lot that is gone from the list of all lots is not taken for another one 
 })
 
 test('what was exchanged on another phone is offered no more after the refusal', async () => {
-  const { phone, detail } = await open({ 'ExchangeDigitalWarrants/index': { err_code: 1, msg: '没有该股份记录' } })
+  const refusal = { err_code: 1, msg: '没有该股份记录' }
+  const { phone, detail } = await open({ 'ExchangeDigitalWarrants/index': refusal, exchangeCoin: refusal })
   phone.replies.newAllStockRecord = { data: [{ ...grant, id: 5 }] }
   await detail.tap('兑换数字权证')
   await phone.dialogs.tap('确认兑换')
   expect([phone.toasts, count(detail, '兑换数字权证'), count(detail, '转换收益权')]).toEqual([['没有该股份记录'], 1, 1])
+
+  phone.replies.newAllStockRecord = { data: [] }
+  await detail.tap('兑换沐辰币')
+  await phone.dialogs.type('只能输入数字 单位：股', '12')
+  await phone.dialogs.tap('确定')
+  await phone.dialogs.tap('确认兑换')
+  await phone.pay(detail)
+  expect([phone.toasts.length, detail.buttons]).toEqual([2, expect.not.arrayContaining(['兑换沐辰币', '删除'])])
 })
 
 test('after a lost answer the member reads that, and finds the true state', async () => {
@@ -127,7 +136,10 @@ test('a conversion closes the pages of what is no more; a refused one leaves the
     await phone.dialogs.tap('知道了')
   }
   await convert()
-  expect(phone.open).toContain(LIST)
+  expect([phone.open, count(all, '转换收益权')]).toEqual([expect.arrayContaining([LIST]), 2])
+  phone.replies.newAllStockRecord = { data: [{ ...grant, id: 5 }] }
+  await convert()
+  expect(count(all, '转换收益权')).toBe(1)
   phone.replies.ajax_redeem = { msg: '转换成功' }
   await convert()
   expect(phone.open).toEqual(['html-common-stock-see_stock'])

@@ -1,4 +1,6 @@
 /** An order, and what its three states allow. The server sends all fields as numbers or texts. */
+import type { Page } from '../../common/page'
+import { entriesOf } from '../../common/server/reply'
 import { settings } from '../../common/shared/settings'
 import type { Tone } from '../../platform/tone'
 import type { Shown } from '../../ui/look/rows'
@@ -61,3 +63,18 @@ export const ORDER = 'html-common-hpn-order_detail'
 /** A call about orders; which of the server's addresses answers it is fixed for each. */
 export const orderCall = (action: string, base: 'sappUrl2' | 'sappUrl3' = 'sappUrl2') =>
   `${settings[base]}/mczjapp/HpnProjectBuy/${action}`
+
+/** So many come at once. */
+const FULL_PAGE = 10
+
+/**
+ * An order as it stands now; null when there is none any more, nothing when nobody can tell. No call gives a single one:
+ * it is looked for in the list, from its page `from` on.
+ */
+export async function orderNow(page: Page, id: Order['id'], from = 1): Promise<Order | null | undefined> {
+  const reply = await page.quietly(() => page.ask(orderCall('get_order'), { type_id: 0, page: from }))
+  if (!reply?.ok) return
+  const rows = entriesOf<Order>(reply.data)
+  const found = rows.find((it) => `${it.id}` === `${id}`)
+  return found ?? (rows.length < FULL_PAGE ? null : orderNow(page, id, from + 1))
+}

@@ -2,6 +2,7 @@ import { expect, test, vi } from 'vitest'
 import { type Replies, testPhone } from '../../testing'
 
 const LIST = 'html-common-hpn-order_list'
+const DETAIL = 'html-common-hpn-order_detail'
 const order = {
   id: 18,
   order_number: 'H1',
@@ -92,4 +93,22 @@ test('a cancelled order leaves the list, which says where it went', async () => 
   expect(phone.dialogs.text).toContain('点击右上角可查看撤销订单历史哦')
   await phone.dialogs.tap('知道了')
   expect(phone.screen(LIST).text).toContain('暂无数据')
+})
+
+test.each([
+  ['cancelled', [], [LIST], []],
+  [
+    'paid',
+    [{ pay_status_type: 2, refund_status_type: 0, pay_time: at }],
+    [LIST, DETAIL],
+    ['结束犹豫期', '退款', '继续购买'],
+  ],
+])('an order that was %s on another phone offers no payment any more', async (_what, rows, pages, buttons) => {
+  const { phone, page } = await open([0, 0, 0], undefined, { del_order: { err_code: 1, msg: '该订单不能取消' } })
+  phone.replies.get_order = { data: rows.map((states) => ({ ...order, ...states })) }
+  await page.tap('取消订单')
+  await phone.dialogs.tap('确认')
+  expect(phone.dialogs.text).toContain('该订单不能取消')
+  await phone.dialogs.tap('知道了')
+  expect([phone.open, page.isOpen ? page.buttons.slice(1) : []]).toEqual([pages, buttons])
 })

@@ -45,6 +45,9 @@ export const NEEDS = { code: 0, nothing: 1, done: 3 }
  */
 export const PAYMENT = 'investment order'
 
+/** It may have been paid or cancelled on another phone: the page of the order, under this one, asks how it stands. */
+export const lookAgain = (fire: Page['fire']) => fire(ORDER, 'reload')
+
 /** Asks the bank for the money of an order. Every step may already take it. `lost`: nobody knows whether it has. */
 export const charge = (
   { change, closePage, fire }: Page,
@@ -59,7 +62,7 @@ export const charge = (
     isYes: () => true, // refusals lead on, too
     tell: silent,
     refresh(reply) {
-      if (reply && !reply.ok) return
+      if (reply && !reply.ok) return lookAgain(fire)
       tellMoneyMoved()
       fire(ORDERS, 'reload')
       if (reply) return

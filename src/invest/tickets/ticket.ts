@@ -33,6 +33,9 @@ export interface OfferedTicket extends AnyTicket {
   is_overdue: number | string
 }
 
+export const isOver = (it: OfferedTicket) => +it.is_overdue === 1
+export const isOwned = (it: OfferedTicket) => +it.is_exist === 1
+
 export interface State {
   text: string
   tone: Tone

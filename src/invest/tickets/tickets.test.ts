@@ -55,6 +55,23 @@ test('who came from a meeting for a ticket finds that one asked anew', async () 
   expect([phone.open.at(-1), phone.toasts]).toEqual(['html-common-ticket-app_ticket', ['兑换成功']])
 })
 
+test.each([
+  ['has it from another phone', 1, ['html-common-ticket-app_ticket']],
+  ['has typed a wrong password', 0, ['html-common-ticket-app_ticket', 'html-common-ticket-app_ticket_detail']],
+])('who %s and is refused goes on where that makes sense', async (_what, is_exist, pages) => {
+  const refused = { err_code: 1, msg: '兑换失败' }
+  const phone = testPhone({
+    replies: { allRoll: { data: [offer] }, 'MyFunds/index': { mc_coin: 100 }, exchangeRoll: refused },
+  })
+  await (await phone.visit('html/common/ticket/app_ticket')).tap('查看')
+  const page = phone.screen('html-common-ticket-app_ticket_detail')
+  phone.replies.allRoll = { data: [{ ...offer, is_exist }] }
+  await page.tap('兑换入场券')
+  await page.tap('确定兑换')
+  await phone.pay(page)
+  expect([phone.toasts, phone.open]).toEqual([['兑换失败'], pages])
+})
+
 test('a ticket leads to its meeting until it was used', async () => {
   const phone = testPhone({ replies: { '': {} } })
   const item = { roll_id: 7, title: '发布会', type_id: 200, detail_id: 18, is_use: '0' }

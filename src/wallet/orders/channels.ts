@@ -1,7 +1,7 @@
 /** What goes through WeChat: paying a recharge, paying out a withdrawal, and binding the account that receives it. */
 import { again, nowhere, silent } from '../../common/change'
 import type { Page } from '../../common/page'
-import { recordIn, UNREADABLE } from '../../common/server/reply'
+import { type Reply, recordIn, UNREADABLE } from '../../common/server/reply'
 import { throughRenewal } from '../../common/server/unsent'
 import { tellMoneyMoved } from '../../common/sums'
 import { orDash } from '../../common/text/amounts'
@@ -34,8 +34,10 @@ export const payment = channel((page) => {
     button: `确定支付${orDash(pay_num)}元`,
     closed: '暂未开放支付宝支付',
     async byWeChat() {
-      // Nothing is paid yet.
-      const order = await change(orderCall('pay_order'), { shop_id: 1, r_id, pay_type: 1 }, { ...again, done: silent })
+      // Nothing is paid yet. It may have been paid or cancelled on another phone.
+      const refresh = (reply?: Reply) => reply && !reply.ok && fire(lists.recharges.id, 'pay_suc')
+      const how = { ...again, refresh, rereads: true, done: silent }
+      const order = await change(orderCall('pay_order'), { shop_id: 1, r_id, pay_type: 1 }, how)
       if (!order) return
       const outcome = await payByWeChat(page, order.data, 'recharge')
       if (!outcome) return
@@ -68,8 +70,8 @@ export const payout = channel((page) => {
       }
       const fields = { shop_id: 1, r_id, draw_type: 1 }
       // Whoever begins anew has another order for the same money.
-      if (await moveMoney(page, orderCall('draw_order'), fields, refreshList, { about: withdrawalFrom('recharges') }))
-        closePage()
+      const how = { about: withdrawalFrom('recharges'), rereads: true }
+      if (await moveMoney(page, orderCall('draw_order'), fields, refreshList, how)) closePage()
     },
   }
 })

@@ -80,7 +80,7 @@ export const recharges = orderList((page) => {
   const refresh = () => fire(view.id, 'pay_suc')
   async function change(action: string, r_id: number, question?: string) {
     if (question && !(await showConfirm(question, { title: '提示', yes: '确认' }))) return
-    await moveMoney(page, orderCall(action), { r_id }, refresh)
+    await moveMoney(page, orderCall(action), { r_id }, refresh, { rereads: true })
   }
   return {
     title: '充值记录',

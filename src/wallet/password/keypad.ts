@@ -160,7 +160,7 @@ export function keypad(page: Page, startOver: (reply?: Reply) => unknown = page.
     void renewalEnds().then(tellUnsent)
   }
 
-  function follow({ onReply, callback }: Pad, reply: Reply) {
+  function follow({ onReply, callback, refused }: Pad, reply: Reply) {
     if (onReply === 'withdrawal') return followWithdrawal(reply)
     if (onReply !== 'again' || reply.ok) {
       callback?.(reply)
@@ -169,6 +169,7 @@ export function keypad(page: Page, startOver: (reply?: Reply) => unknown = page.
     }
     tellRefusal(reply)
     empty()
+    refused?.()
   }
 
   function tellRefusal({ msg }: Reply) {

@@ -26,6 +26,8 @@ export interface Pad {
   onlyChecks?: boolean
   // biome-ignore lint/suspicious/noExplicitAny: a reply, or what `fill` made; each member below says which
   callback?: (given: any) => unknown
+  /** For `again`: the member may have done it on another phone, so the page looks. Default: nothing. */
+  refused?: () => unknown
   /**
    * What follows on the reply. `withdrawal`: the page starts over, or the pad asks again after a wrong password.
    * `stays`: the caller decides. `closes`: the same, and the pad closes. `again`: a refusal is told in the pad, which
