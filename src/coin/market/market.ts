@@ -1,6 +1,6 @@
 /** The coin market, where gold coins are bought and sold for yuan. */
 import { settings } from '../../common/shared/settings'
-import { orDash, toCents } from '../../common/text/amounts'
+import { exact, orDash, toCents } from '../../common/text/amounts'
 
 /** A call of the market: `market('buy_list')`. */
 export const market = (action: string) => `${settings.new_lanqi}mcb/McbTrade/${action}`
@@ -25,6 +25,6 @@ const TWO_DECIMALS = new Intl.NumberFormat('en', {
 
 /** What so many coins come to at this price, in yuan with two decimals. */
 export function totalOf(price: Figure, count: Figure) {
-  const total = Number(price) * (toCents(count) / 100)
+  const total = exact((Number(price) * toCents(count)) / 100)
   return Number.isNaN(total) ? '—' : TWO_DECIMALS.format(total)
 }

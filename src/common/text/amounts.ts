@@ -24,6 +24,9 @@ export function inYuan(cents: number): string {
   return `${cents < 0 ? '-' : ''}${digits.slice(0, -2)}.${digits.slice(-2)}`
 }
 
+/** What a reckoning comes to, without the noise of binary fractions: 0.7 % of 10000 are 70, not 69.999999999998. */
+export const exact = (result: number) => Number(result.toPrecision(14))
+
 /** The whole part of an amount or a count, such as 10000 of "10,000.00"; 0 where the server left it out. */
 export const whole = (amount: unknown) => Math.trunc(Number(`${amount ?? ''}`.replace(/[,\s]/g, ''))) || 0
 

@@ -1,5 +1,5 @@
 /** What can be bought: preferred stock, and a right to income before others. */
-import { whole } from '../../common/text/amounts'
+import { exact, inYuan, whole } from '../../common/text/amounts'
 import type { Entry } from '../../ui/menus/block'
 
 export interface Product {
@@ -17,7 +17,7 @@ export interface Product {
 }
 
 interface Kind {
-  /** Of each share, in yuan. */
+  /** Of each share, in cents. */
   monthly: number
   /** Number of the agreement that buyers sign. */
   agreement: number
@@ -29,13 +29,13 @@ interface Kind {
 
 const KINDS: Record<string, Kind> = {
   1: {
-    monthly: 0.0056,
+    monthly: 0.56,
     agreement: 4,
     brings: '数字权证',
     see: { text: '查看权证', to: 'html/common/dawn_circle/index', extras: { type: 'all' } },
   },
   2: {
-    monthly: 0.008,
+    monthly: 0.8,
     agreement: 6,
     note: '注：收益权购买与优先股比例为1:1',
     brings: '优先收益权',
@@ -52,8 +52,6 @@ export const kindOf = (id: Product['id']): Kind | undefined => KINDS[id]
 /** What an amount buys, and what that brings each month. */
 export function bought({ id, stock_price, give_proportion }: Product, amount: number) {
   const gift = Math.max(0, Number(give_proportion) || 0)
-  const exact = (amount / (whole(stock_price) || 1)) * (1 + gift / 100)
-  // 0.7 % of 10000 are 70, not 69.999999999998.
-  const shares = Number(exact.toPrecision(14))
-  return { shares, monthly: (shares * (kindOf(id)?.monthly ?? 0)).toFixed(2) }
+  const shares = exact((amount / (whole(stock_price) || 1)) * (1 + gift / 100))
+  return { shares, monthly: inYuan(Math.round(exact(shares * (kindOf(id)?.monthly ?? 0)))) }
 }

@@ -96,6 +96,12 @@ test('after a payout every open balance is asked for again, in place', async () 
   expect(hub.text).toContain('现金总资产—')
 })
 
+test('who has no fund account has nothing there, and nothing to ask for again', async () => {
+  const phone = testPhone({ replies: { 'McbTrade/index_new': { assert_data: [] } } })
+  const page = await phone.visit(`${cash}cash_assets/qnpay_rec`, { all_data: accounts })
+  expect([page.text.includes('总金额（元）0.00'), page.text.includes('点击重试')]).toEqual([true, false])
+})
+
 test('the total of the recharge account leaves out what borrowed coins were sold for', async () => {
   const phone = testPhone({
     replies: { 'McbTrade/index_new': { assert_data: { ...amounts('10.5', '2.25'), bond: '100', mcb_sale: '30' } } },

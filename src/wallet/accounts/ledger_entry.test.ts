@@ -30,6 +30,7 @@ test.each<[string, object, string]>([
   ['a withdrawal without a number', { card_no: '' }, '手续费2.00银行工商银行说明'],
   ['a card check has no sum', { type_id: 5, type_name: '卡验证' }, '账单详情交易类型【卡验证】手续费2.00说明'],
   ['an income that can be used', { ...income, available_overage: '20.00' }, '获得收入（元）20.00交易类型【股息】说明'],
+  ['an income of thousands', { ...income, inout_money: '1,200.00' }, '获得收入（元）1,200.00'],
   ['a frozen income', { ...income, unavailable_overage: '30.00' }, '获得收入（元）30.00'],
   ['an income of nothing', { ...income, inout_money: '0' }, '获得收入（元）交易类型'],
   ['with its serial number', { pay_sn: 'TX1' }, '操作时间2026-12-28 15:20成功时间2026-12-28 15:20流水账号TX1'],

@@ -1,5 +1,5 @@
 import { settings } from '../../common/shared/settings'
-import { orDash } from '../../common/text/amounts'
+import { orDash, toCents } from '../../common/text/amounts'
 import { maskCard } from '../../common/text/masks'
 import { recordPage } from '../../ui/details/record_page'
 import { line } from '../../ui/look/rows'
@@ -60,9 +60,9 @@ export const fetchedEntry = recordPage<Partial<LedgerEntry>>(({ ask, extras }) =
 
   /** The row tells which part of an income is shown, the fetched entry how much it is. */
   function income(it: Partial<LedgerEntry>) {
-    if (+row.available_overage > 0) return { text: it.available_overage ?? '', tone: 'green' } as const
-    if (+row.unavailable_overage > 0) return { text: it.unavailable_overage ?? '', tone: 'blue' } as const
-    if (+row.inout_money > 0) return { text: it.inout_money ?? '', tone: 'green' } as const
+    if (toCents(row.available_overage) > 0) return { text: it.available_overage ?? '', tone: 'green' } as const
+    if (toCents(row.unavailable_overage) > 0) return { text: it.unavailable_overage ?? '', tone: 'blue' } as const
+    if (toCents(row.inout_money) > 0) return { text: it.inout_money ?? '', tone: 'green' } as const
   }
 
   return {

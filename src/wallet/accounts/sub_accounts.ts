@@ -1,13 +1,16 @@
 /** The accounts of transaction fees, dividends, report fees and recharges. */
 import { orTell } from '../../common/flow'
 import type { Page } from '../../common/page'
-import { type Reply, recordIn } from '../../common/server/reply'
+import type { Reply } from '../../common/server/reply'
 import { settings } from '../../common/shared/settings'
 import { useSums } from '../../common/sums'
 import { orDash, sumOf } from '../../common/text/amounts'
 import { inWallet } from '../in_wallet'
 import { account, balanceOf, cardOf } from './account'
-import type { AccountName } from './balances'
+import { type AccountName, orEmpty } from './balances'
+
+/** Of a member without a fund account. */
+const NO_RECHARGES = { usable_assets: '0.00', unusable_assets: '0.00', bond: '0.00', mcb_sale: '0.00' }
 
 const TOTAL = '总金额（元）'
 
@@ -107,9 +110,10 @@ export const reportFees = account((page) => {
 /** The account that pays for the member's buying in the coin market. */
 export const recharges = account((page) => {
   closesWithWithdrawal(page)
-  const { sums, isMissed, refresh } = useSums<Record<string, string | number>>(page, async () =>
-    recordIn((await orTell(page.ask(`${settings.new_lanqi}mcb/McbTrade/index_new`), page.toast))?.assert_data),
-  )
+  const { sums, isMissed, refresh } = useSums<Record<string, string | number>>(page, async () => {
+    const reply = await orTell(page.ask(`${settings.new_lanqi}mcb/McbTrade/index_new`), page.toast)
+    return orEmpty(reply?.assert_data ?? undefined, NO_RECHARGES)
+  })
   const bill = {
     text: '账单',
     icon: 'orders-o',

@@ -137,6 +137,12 @@ test('only the member changes the card: not a lost answer, nor another order; on
   expect([phone.toasts.at(-1), withdrawal.has('删除')]).toEqual(['请选择银行卡', false])
 })
 
+test('who has no account with the payout service has nothing to take out', async () => {
+  const phone = testPhone({ replies: { ...replies, 'UserAssets/index': { adapay_assets: [] } } })
+  const withdrawal = await phone.visit(page('adapay_draw'), { old: 1 })
+  expect([withdrawal.text.includes('￥0.00'), withdrawal.text.includes('没有收到余额')]).toEqual([true, false])
+})
+
 test('without an answer to the balance nothing can be taken out; refused cards close the page', async () => {
   const phone = testPhone({ replies: { ...replies, 'UserAssets/index': {} } })
   const withdrawal = await phone.visit(page('adapay_draw'), { old: 1 })

@@ -5,6 +5,7 @@ import type { Page } from '../../common/page'
 import { entriesOf } from '../../common/server/reply'
 import { settings } from '../../common/shared/settings'
 import { family } from '../../ui/family'
+import { orEmpty } from '../accounts/balances'
 import { type BankCard, lastFour } from '../cards/bank_card'
 import { inWallet } from '../in_wallet'
 import * as pads from '../password/pads'
@@ -43,7 +44,7 @@ async function toSettlementCards(page: Page): Promise<Withdrawal | undefined> {
     name: `${card.bank_name ?? ''}(${lastFour(card.card_id)})`,
     logo: pictureOf(card),
   }))
-  return { cards, balance: `${assets?.adapay_assets?.usable_assets ?? ''}` }
+  return { cards, balance: `${orEmpty(assets?.adapay_assets, { usable_assets: '0.00' })?.usable_assets ?? ''}` }
 }
 
 export const toBankCard = withdrawal((page) => ({
