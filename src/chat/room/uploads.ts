@@ -40,8 +40,7 @@ export function useUploads({ ask, ended, showAlert, toast }: Page, address: () =
     try {
       return await sending(async () => up(PICTURE, await shrink(file, { scale: scaleBySize(file.size) })))
     } catch (error) {
-      const { code = -1, message } = error as { code?: number; message: string }
-      await showAlert(`[${code}]`, { title: message })
+      await showAlert((error as Error).message)
     }
   }
 

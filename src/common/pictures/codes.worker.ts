@@ -1,6 +1,7 @@
 /** Reads codes out of pictures, beside the pages, so that they stay smooth. */
 import { prepareZXingModule, type ReadInputBarcodeFormat, readBarcodes } from 'zxing-wasm/reader'
 import engine from 'zxing-wasm/reader/zxing_reader.wasm?url'
+import { scaled, whole } from '../../platform/browser/scaled'
 
 prepareZXingModule({ overrides: { locateFile: () => engine } }) // it would ask a foreign server
 
@@ -13,12 +14,8 @@ export type Answer = { codes: { format: string; text: string }[] } | { failure: 
 async function read({ picture, formats }: Question): Promise<Answer> {
   try {
     const bitmap = picture instanceof Blob ? await createImageBitmap(picture) : picture
-    const pen = new OffscreenCanvas(bitmap.width, bitmap.height).getContext('2d', { willReadFrequently: true })!
-    pen.fillStyle = '#fff'
-    pen.fillRect(0, 0, bitmap.width, bitmap.height)
-    pen.drawImage(bitmap, 0, 0)
-    const points = pen.getImageData(0, 0, bitmap.width, bitmap.height)
-    bitmap.close()
+    const canvas = scaled(bitmap, whole(bitmap), bitmap, { willReadFrequently: true })
+    const points = canvas.getContext('2d')!.getImageData(0, 0, canvas.width, canvas.height)
     const found = await readBarcodes(points, { formats, tryHarder: true, maxNumberOfSymbols: 4 })
     return { codes: found.map(({ format, text }) => ({ format, text })) }
   } catch (error) {

@@ -1,18 +1,20 @@
 import { phone } from '../../platform/current'
 import { type JpegOptions, ServiceFailure } from '../../platform/host'
 
+const UNREADABLE = '手机无法读取这张图片，请换一张'
+
 /** One question for all pictures that wait for it. */
 let asking: Promise<boolean> | undefined
 
 /**
- * A picture as JPEG: upright, on white, at a share of its size in percent. Fails when the file is no picture. Where the code
- * for it doesn't come, the member can try again, and has the picture still.
+ * A picture as JPEG: upright, on white, at a share of its size in percent. Fails when the file is no picture, in words for
+ * the member: browsers say it in English. Where the code for it doesn't come, the member can try again, and has the picture still.
  */
 export async function shrink(file: Blob, how: JpegOptions = {}): Promise<Blob> {
   try {
     return await phone.toJpeg(file, how)
   } catch (error) {
-    if (!(error instanceof ServiceFailure)) throw error
+    if (!(error instanceof ServiceFailure)) throw new Error(UNREADABLE, { cause: error })
     asking ??= phone.dialogs.confirm({ title: '图片还没有处理好', text: error.message, yes: '重试' }).finally(() => {
       asking = undefined
     })

@@ -6,5 +6,5 @@ export const PHOTO: PictureOptions = {
   gallery: '从相册选择',
   none: '取消选择图片',
   tells: true,
-  failed: 'silent',
+  failed: 'reason',
 }

@@ -1,5 +1,6 @@
 /** Draws pictures anew beside the pages, so that they stay smooth. */
 import type { JpegOptions } from '../host'
+import { scaled, whole } from './scaled'
 
 export interface Question {
   file: Blob
@@ -10,21 +11,11 @@ export type Answer = { picture: Blob } | { failure: string }
 /** Turned as its EXIF says. Fails when the file is no picture. */
 async function draw({ file, how: { quality = 0.8, scale = 100, square } = {} }: Question): Promise<Blob> {
   const picture = await createImageBitmap(file)
-  const part = square?.part ?? (square ? middleOf(picture) : { x: 0, y: 0, ...sizeOf(picture) })
-  const [width, height] = [part.width, part.height].map(
-    (side) => square?.side ?? Math.max(1, Math.round((side * scale) / 100)),
-  )
-  const canvas = new OffscreenCanvas(width, height)
-  const pen = canvas.getContext('2d')!
-  pen.fillStyle = '#fff'
-  pen.fillRect(0, 0, width, height)
-  pen.imageSmoothingQuality = 'high'
-  pen.drawImage(picture, part.x, part.y, part.width, part.height, 0, 0, width, height)
-  picture.close()
+  const part = square?.part ?? (square ? middleOf(picture) : whole(picture))
+  const side = (length: number) => square?.side ?? (length * scale) / 100
+  const canvas = scaled(picture, part, { width: side(part.width), height: side(part.height) })
   return canvas.convertToBlob({ type: 'image/jpeg', quality })
 }
-
-const sizeOf = ({ width, height }: ImageBitmap) => ({ width, height })
 
 function middleOf({ width, height }: ImageBitmap) {
   const side = Math.min(width, height)

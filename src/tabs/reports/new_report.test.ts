@@ -17,6 +17,8 @@ test('sends title, text and the pictures that are left, and the list loads anew'
   await page.type('举报的内容', '<b>虚假</b>宣传')
   await page.tap('请上传图片')
   expect(page.buttons.filter((name) => name.startsWith('查看图片'))).toHaveLength(2)
+  expect(phone.dialogs.text).toContain('手机无法读取这张图片')
+  await phone.dialogs.tap('知道了')
   await page.tap('删除')
   await page.tap('提交举报')
 

@@ -5,7 +5,7 @@ import { byPath } from '../../ui/media/pictures'
 const fields = {
   title: input('', '举报的标题'),
   content: area('', '举报的内容', { rows: 5 }),
-  pictures: pictures('上传图片', { placeholder: '请上传图片', folder: '_documents/complaint/', failed: 'silent' }),
+  pictures: pictures('上传图片', { placeholder: '请上传图片', folder: '_documents/complaint/', failed: 'reason' }),
 }
 
 /** Report something unlawful to the platform. */

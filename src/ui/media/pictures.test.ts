@@ -30,6 +30,16 @@ test('a picture that was left behind when the app ended goes with the next start
   expect([...contents.keys()]).toEqual(['_documents/chat.amr'])
 })
 
+test('a file that is no picture is refused in words for the member, not for the browser', async () => {
+  const phone = testPhone()
+  const page = await phone.blankPage()
+  const kept = keepPicture(page, new Blob(['x'], { type: 'text/plain' }), { failed: 'reason' })
+  await phone.pass()
+  expect(phone.dialogs.text).toContain('手机无法读取这张图片，请换一张')
+  await phone.dialogs.tap('知道了')
+  expect(await kept).toBeUndefined()
+})
+
 test.each([
   ['waits for its pictures', 'image/png', [1]],
   ['stays when one of them is no picture', 'text/plain', []],

@@ -23,7 +23,7 @@ export interface PictureOptions {
   tells?: boolean
   /**
    * A picture that can't be compressed: "original" warns and sends it as it is, "alert" warns and drops it, "reason"
-   * tells why and drops it, "silent" drops it without a word. Default "alert".
+   * tells why and drops it, "silent" leaves that to the caller. Default "alert".
    */
   failed?: 'original' | 'alert' | 'reason' | 'silent'
 }
@@ -64,14 +64,13 @@ export async function keepPicture(
   { folder = '_documents/upbusiness/', bySize, quality = bySize ? 80 : 50, failed = 'alert' }: PictureOptions = {},
 ): Promise<KeptPicture | undefined> {
   const scale = bySize ? scaleBySize(file.size) : 100
-  const content = await shrink(file, { quality: quality / 100, scale }).catch(
-    async (error: Error & { code?: number }) => {
-      if (failed === 'reason') await showAlert(`[${error.code ?? -1}]`, { title: error.message })
-      else if (failed !== 'silent')
-        await showAlert(failed === 'original' ? '此图压缩失败，图片过大可能导致上传失败！' : '压缩失败')
-      return failed === 'original' ? file : undefined
-    },
-  )
+  const content = await shrink(file, { quality: quality / 100, scale }).catch(async (error: Error) => {
+    // The others of the form needn't wait for that.
+    if (failed === 'reason') void showAlert(error.message)
+    else if (failed !== 'silent')
+      await showAlert(failed === 'original' ? '此图压缩失败，图片过大可能导致上传失败！' : '压缩失败')
+    return failed === 'original' ? file : undefined
+  })
   if (!content) return
   const path = `${folder}${random()}.jpg`
   await writePassing(phone.files, path, content)
