@@ -20,7 +20,7 @@ export interface ListPage<R> extends ListSource<R> {
    * `ask`, `row` and `tap`: `ask: (page, _, type, state) => ask(url, { page, type, state })`.
    */
   choose?: readonly Chooser[]
-  ask: (page: number, shown: readonly R[], ...chosen: (string | number)[]) => Asked
+  ask: (page: number, sent: readonly R[], ...chosen: (string | number)[]) => Asked
   /** Stands over the rows: a total, a count. */
   above?: () => Maybe<Shown | Line>[]
   row: (row: R, index: number, ...chosen: (string | number)[]) => Row

@@ -47,6 +47,21 @@ test('pages are asked for one by one until a short one ends the list', async () 
   expect(said).toEqual([noMore])
 })
 
+test('what new entries have pushed onto the next page stands there once, and ends nothing', async () => {
+  const entry = (id: number | undefined, coins = 1) => ({ id, coins }) as unknown as number
+  const { list, asked, pull, pages } = play({ ends: ({ total, rows }) => rows.length < 2 || total > 7 })
+  await pull(bring(entry(9), entry(8)))
+  await pull(bring(entry(9), entry(8)))
+  expect(list.rows.value).toEqual([entry(9), entry(8)])
+  // Another state of the same is news; without an id two may be alike.
+  await pull(bring(entry(8, 2), entry(undefined)))
+  await pull(bring(entry(undefined), entry(7)))
+  expect(list.rows.value).toEqual(
+    [9, 8].map((id) => entry(id)).concat(entry(8, 2), entry(undefined), entry(undefined), entry(7)),
+  )
+  expect([pages(), asked[3].shown.length, list.hasEnded.value]).toEqual([[1, 2, 3, 4], 6, true])
+})
+
 test('while a page is on its way, a pull asks for nothing', async () => {
   const { list, asked, pages } = play()
   void list.more()

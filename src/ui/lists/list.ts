@@ -9,7 +9,7 @@ export const noMore = '没有更多数据了'
 
 export interface Answer<R> {
   page: number
-  /** All rows so far, those of this answer among them. */
+  /** All rows that the server has sent so far, those of this answer among them. */
   total: number
   /** What this answer brought. */
   rows: readonly R[]
@@ -26,8 +26,8 @@ export const refusals = ({ refused, msg }: Pick<Answer<unknown>, 'refused' | 'ms
 export const refusalOr = (none: string) => (refusal?: string) => refusal || none
 
 export interface ListSource<R> {
-  /** Asks for page 1, 2, 3...; reads filters and extras itself. `shown` are the rows so far. */
-  ask: (page: number, shown: readonly R[]) => Asked
+  /** Asks for page 1, 2, 3...; reads filters and extras itself. `sent` are the rows so far, repeats among them. */
+  ask: (page: number, sent: readonly R[]) => Asked
   /** The rows of a reply; undefined for a refusal. Default: `data` when `err_code` is 0. */
   rows?: (reply: Reply) => readonly R[] | undefined
   /**
@@ -92,6 +92,19 @@ export function useOpenedList<R>(source: ListSource<R> & { reloadsOn?: string[] 
   return list
 }
 
+const idIn = (row: unknown) => (row as { id?: unknown } | undefined)?.id
+
+/**
+ * What entries that came in meanwhile have pushed onto the next page comes a second time, and would look as if it had
+ * happened twice. Only an id tells that from what is merely alike.
+ */
+function withoutRepeats<R>(shown: readonly R[], brought: readonly R[]) {
+  if (!shown.length) return brought
+  const ids = new Set(brought.map(idIn).filter(Boolean))
+  const known = new Set(shown.filter((row) => ids.has(idIn(row))).map((row) => JSON.stringify(row)))
+  return known.size ? brought.filter((row) => !idIn(row) || !known.has(JSON.stringify(row))) : brought
+}
+
 export function createList<R>(source: ListSource<R>, say: Say, quietly: Page['quietly'] = (ask) => ask()): List<R> {
   const { fullPage = 10, rows: read = (reply) => (reply.ok ? (reply.data ?? []) : undefined) } = source
   const { ends = ({ refused, rows }) => refused || rows.length < fullPage } = source
@@ -102,22 +115,31 @@ export function createList<R>(source: ListSource<R>, say: Say, quietly: Page['qu
   const refusal = ref<string>()
   /** Pages that have come. One that was refused or lost is asked for again, so that no rows are left out. */
   let received = 0
+  /** The rows as the server sent them, and what was made of them. */
+  let latest: { sent: readonly R[]; shown: readonly R[] } = { sent: [], shown: [] }
+  /** The page may have changed the rows since. */
+  const soFar = () => (latest.shown === rows.value ? latest : { sent: rows.value, shown: rows.value })
+  const joined = ({ sent, shown }: typeof latest, brought: readonly R[]) => ({
+    sent: [...sent, ...brought],
+    shown: [...shown, ...withoutRepeats(shown, brought)],
+  })
+
   /** The call that counts; what others bring is dropped. */
   let current: object | undefined
 
   /** Asks for one page after the other. Gives the last one, with the rows before it. */
-  async function askUpTo(last: number, page: number, shown: readonly R[]) {
+  async function askUpTo(last: number, page: number, before: typeof latest) {
     const call = current
-    const ask = () => source.ask(page, shown)
+    const ask = () => source.ask(page, before.sent)
     // Else a skeleton tells that something comes, or older rows stand there meanwhile.
-    const isPulled = shown.length > 0 && shown === rows.value
+    const isPulled = before.shown.length > 0 && before.shown === rows.value
     const reply = await (isPulled ? ask() : quietly(ask))
     const found = page < last && current === call && reply ? read(reply) : undefined
-    if (!found) return { page, shown, reply }
+    if (!found) return { page, before, reply }
     const brought = entriesOf<R>(found)
-    const total = shown.length + brought.length
-    if (ends({ page, rows: brought, total, refused: false, msg: '' })) return { page, shown, reply }
-    return askUpTo(last, page + 1, [...shown, ...brought])
+    const total = before.sent.length + brought.length
+    if (ends({ page, rows: brought, total, refused: false, msg: '' })) return { page, before, reply }
+    return askUpTo(last, page + 1, joined(before, brought))
   }
 
   async function load(first: number, last = first): Promise<Answer<R> | undefined> {
@@ -126,7 +148,8 @@ export function createList<R>(source: ListSource<R>, say: Say, quietly: Page['qu
     isLoading.value = true
     isStarting.value = !received
     isMissed.value = false
-    const { page, shown, reply } = await askUpTo(last, first, first > 1 ? rows.value : []).finally(() => {
+    const known = first > 1 ? soFar() : { sent: [], shown: [] }
+    const { page, before, reply } = await askUpTo(last, first, known).finally(() => {
       if (current !== call) return
       isLoading.value = false
       isStarting.value = false
@@ -147,9 +170,10 @@ export function createList<R>(source: ListSource<R>, say: Say, quietly: Page['qu
     if (refused) source.refused?.(reply.msg)
     if (!refused || !source.keepsRows) {
       received = refused ? page - 1 : page
-      rows.value = [...shown, ...brought]
+      latest = joined(before, brought)
+      rows.value = latest.shown
     }
-    const answer = { page, rows: brought, total: rows.value.length, refused, msg: reply.msg }
+    const answer = { page, rows: brought, total: soFar().sent.length, refused, msg: reply.msg }
     hasEnded.value = ends(answer)
     const told = { ...answer, last: hasEnded.value }
     const words = source.says?.(told)

@@ -19,7 +19,7 @@ export interface SearchSource<R> extends Omit<ListSource<R>, 'ask'> {
   /** In the empty field. */
   placeholder: string
   /** Gets the text as typed. What is found comes whole, unless `fullPage` says how many rows a page has. */
-  ask: (word: string, page: number, shown: readonly R[]) => Asked
+  ask: (word: string, page: number, sent: readonly R[]) => Asked
   /**
    * The toast for an empty field, '' for none; then nothing is sent. Default: an empty text is searched for like any
    * other.
@@ -73,7 +73,7 @@ export function useSearch<R>(main: List<R>, source: SearchSource<R>): Search<R> 
       fullPage: Number.POSITIVE_INFINITY,
       says: refusals,
       ...rest,
-      ask: (page, shown) => ask(sought ?? '', page, shown),
+      ask: (page, sent) => ask(sought ?? '', page, sent),
     },
     page,
   )
