@@ -293,6 +293,11 @@ export interface Device {
   readonly version: string
   network: NetworkType
   onNetworkChange(act: (type: NetworkType) => void, signal?: AbortSignal): void
+  /**
+   * Runs when the member is back after so long that lines may be dead though nobody has said so: all sockets end, and
+   * nothing goes out over them any more. `over` ends once they have handed on what had arrived, and are closed.
+   */
+  onWaking(act: (over: Promise<void>) => void, signal?: AbortSignal): void
 
   readonly vault: Vault
   readonly files: Files

@@ -17,7 +17,12 @@ export interface MemoryDevice extends Device {
   /** What was saved for the member, and what was opened, by name. */
   readonly gallery: Map<string, Blob>
   readonly opened: Map<string, Blob>
+  /** The member is back after a long time. */
+  wake(): void
 }
+
+/** So long the lines of a phone that has slept still hand on what had arrived, in ms. */
+const ARRIVING = 100
 
 /** A sound plays for so many ms. */
 export const SOUND = 3000
@@ -25,6 +30,7 @@ export const SOUND = 3000
 /** `answer` plays the server. */
 export function memoryDevice(answer: (call: Call) => Promise<{ status: number; body: string | Blob }>): MemoryDevice {
   const listeners = new Set<(type: NetworkType) => void>()
+  const sleepers = new Set<(over: Promise<void>) => void>()
   const contents = new Map<string, Blob>()
   const secrets = new Map<string, string>()
   const sockets: MemoryDevice['sockets'] = []
@@ -56,6 +62,21 @@ export function memoryDevice(answer: (call: Call) => Promise<{ status: number; b
     onNetworkChange(act, signal) {
       listeners.add(act)
       signal?.addEventListener('abort', () => listeners.delete(act))
+    },
+    onWaking(act, signal) {
+      sleepers.add(act)
+      signal?.addEventListener('abort', () => sleepers.delete(act))
+    },
+    wake() {
+      const old = [...sockets]
+      const over = new Promise<void>((done) => {
+        setTimeout(() => {
+          for (const socket of old) socket.close()
+          setTimeout(done)
+        }, ARRIVING)
+      })
+      for (const socket of old) socket.send = () => {}
+      for (const act of [...sleepers]) act(over)
     },
     vault: {
       read: async (name) => secrets.get(name),

@@ -44,6 +44,13 @@ export function createHub(page: Page) {
     for (const act of waiting.splice(0)) act()
   }
   const onceSettled = (act: () => void) => void (isSettled ? act() : waiting.push(act))
+  let callOff = () => {}
+  /** The next connection has so long for that. */
+  function unsettle() {
+    isSettled = false
+    callOff()
+    callOff = page.after(PATIENCE, settle)
+  }
   // It may start over before: what was to go out is told as lost then.
   page.ended.addEventListener('abort', settle)
 
@@ -60,6 +67,7 @@ export function createHub(page: Page) {
       kept.clearBadge()
       kept.read()
     },
+    wakes: unsettle,
     missing: settle,
     closed() {
       const [messages, asked] = [outbox.all(), errands.all()]
@@ -159,15 +167,14 @@ export function createHub(page: Page) {
     /** Again, because the member wants it. */
     retry() {
       shown.state = 'waiting'
-      isSettled = false
+      unsettle()
       connection.connectNow()
-      page.after(PATIENCE, settle)
     },
     start() {
       kept.read()
       if (isDeaf) connection.connectNow()
       else connection.connectSoon()
-      page.after(PATIENCE, settle)
+      unsettle()
       if (isDeaf) page.repeat(PATIENCE, leave)
     },
   }

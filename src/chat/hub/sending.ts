@@ -18,11 +18,13 @@ export function sendMessages(hub: Hub) {
   const tellRoom = (side: Side, content_type: string | number, d: object) =>
     tell(side.room.id, 'send_msg', { content_type, d: d as ChatRecord })
 
-  hear('send_msg', ({ d }) => outbox.send(d))
+  // What the member missed meanwhile was said before.
+  const send = (...message: Parameters<typeof outbox.send>) => hub.onceSettled(() => outbox.send(...message))
+  hear('send_msg', ({ d }) => send(d))
   hear('send_card', ({ datas, d: card }) => {
     const message = { content_type: KIND.card, b_card: card.ftk, content: CARD, is_self: 1 }
     const whom = pick(datas, sideOf(datas) === GROUP ? GROUP_FIELDS : FRIEND_FIELDS)
-    outbox.send({ ...message, ...whom }, pick(card, 'mark_name true_name nick_name avatar_img area mobile'))
+    send({ ...message, ...whom }, pick(card, 'mark_name true_name nick_name avatar_img area mobile'))
   })
 
   acts.send_msg = (reply) => {

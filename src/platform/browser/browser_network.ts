@@ -1,18 +1,24 @@
 import type { Device, NetworkType } from '../host'
 import { callByFetch } from './fetching'
 import { sendingOnce } from './sent_once'
-import { openSocket } from './web_socket'
+import { whenAwake } from './waking'
+import { ARRIVING, openSocket } from './web_socket'
 
 /**
  * The network of a phone that a browser plays: whoever holds it can change the type while the app runs. The browser's
  * own news counts too, unless the type is fixed.
  */
-export function browserNetwork(fixed?: NetworkType): Pick<Device, 'network' | 'onNetworkChange' | 'call' | 'socket'> {
+export function browserNetwork(
+  fixed?: NetworkType,
+): Pick<Device, 'network' | 'onNetworkChange' | 'onWaking' | 'call' | 'socket'> {
   const once = sendingOnce()
   const listeners = new Set<(type: NetworkType) => void>()
+  const sleepers = new Set<(over: Promise<void>) => void>()
   let type = fixed ?? 'wifi'
   /** Aborted while there is no network. */
   let lost = new AbortController()
+  /** Aborted when the phone has slept. */
+  let slept = new AbortController()
 
   function change(next: NetworkType) {
     if (next === type) return
@@ -34,6 +40,13 @@ export function browserNetwork(fixed?: NetworkType): Pick<Device, 'network' | 'o
     if (!navigator.onLine) lose()
   }
 
+  whenAwake(() => {
+    slept.abort()
+    slept = new AbortController()
+    const over = new Promise<void>((done) => setTimeout(done, ARRIVING))
+    for (const act of [...sleepers]) act(over)
+  })
+
   return {
     get network() {
       return type
@@ -41,12 +54,15 @@ export function browserNetwork(fixed?: NetworkType): Pick<Device, 'network' | 'o
     set network(next) {
       change(next)
     },
-    onNetworkChange(act, signal) {
-      if (signal?.aborted) return
-      listeners.add(act)
-      signal?.addEventListener('abort', () => listeners.delete(act))
-    },
+    onNetworkChange: (act, signal) => listen(listeners, act, signal),
+    onWaking: (act, signal) => listen(sleepers, act, signal),
     call: (call) => callByFetch(call, lost.signal, once),
-    socket: (address) => openSocket(address, lost.signal),
+    socket: (address) => openSocket(address, AbortSignal.any([lost.signal, slept.signal])),
   }
+}
+
+function listen<A>(listeners: Set<A>, act: A, signal?: AbortSignal) {
+  if (signal?.aborted) return
+  listeners.add(act)
+  signal?.addEventListener('abort', () => listeners.delete(act))
 }

@@ -1,15 +1,19 @@
 import type { Socket } from '../host'
 
-/** So long after the network has gone, in ms, what had arrived before is still handed on. */
-const ARRIVING = 100
+/** So long after the line is lost, in ms, what had arrived before is still handed on. */
+export const ARRIVING = 100
+/** A server that hasn't let the phone in for so long, in ms, won't. The browser would wait for minutes. */
+const PATIENCE = 20_000
 
 /**
- * A web socket that closes when the phone loses its network. What is sent before it has opened waits for that. It also
- * closes as soon as the app ends: the browser would go on telling the server that messages arrive, with nobody to read them.
+ * A web socket that closes when its line is lost: the phone has no network any more, or has slept. What is sent before it
+ * has opened waits for that. It also closes as soon as the app ends: the browser would go on telling the server that
+ * messages arrive, with nobody to read them.
  */
 export function openSocket(address: string, lost: AbortSignal): Socket {
   const waiting: (string | Blob)[] = []
   let web: WebSocket | undefined
+  let late: ReturnType<typeof setTimeout> | undefined
   let isOver = false
   /** Nothing goes out any more. */
   let isMute = false
@@ -22,6 +26,7 @@ export function openSocket(address: string, lost: AbortSignal): Socket {
   }
   function hangUp() {
     isOver = true
+    clearTimeout(late)
     lost.removeEventListener('abort', lose)
     removeEventListener('pagehide', leave)
     web?.close()
@@ -51,7 +56,9 @@ export function openSocket(address: string, lost: AbortSignal): Socket {
   }
 
   web = new WebSocket(address)
+  late = setTimeout(end, PATIENCE)
   web.onopen = () => {
+    clearTimeout(late)
     if (isOver) return
     for (const content of waiting.splice(0)) web?.send(content)
     socket.onOpen?.()

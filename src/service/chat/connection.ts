@@ -5,6 +5,7 @@ import { hasCode, isAboutSession, renewsSession } from '../../common/server/repl
 import { isLogin } from '../../common/server/session'
 import { getStorage } from '../../common/shared/storage'
 import { joinFrames } from '../../common/text/json_frames'
+import { phone } from '../../platform/current'
 import type { Socket } from '../../platform/host'
 
 /** One message of the socket, in either direction. */
@@ -23,7 +24,7 @@ export interface LineTo {
   address: string
   /** The fields of the first message, which says what the line is for. */
   hello: object
-  /** So long after it was lost, in ms, it is made anew. Default: never. */
+  /** So long after it was lost, in ms, it is made anew. Default: never, unless the phone has slept. */
   again?: number
   /** One that was lost before the server said anything stays so. */
   onceHeard?: boolean
@@ -43,6 +44,11 @@ interface Hearers {
 
 export type Line = ReturnType<typeof connect>
 
+/** In ms: a phone that has slept may have no network yet. */
+const WAKING = 2000
+/** So long, in ms, the member waits for a line to be back. */
+const PATIENCE = 10_000
+
 /** Connects at once, unless `waits`: then with `start`. */
 export function connect(
   page: Page,
@@ -55,6 +61,14 @@ export function connect(
   /** For as long as a connection lasts, also when the session is renewed meanwhile. */
   let public_tk: string | null = null
   let stopWaiting = () => {}
+  /** Nobody has ended it for good. */
+  let isWanted = false
+  /** The phone has slept, and the server hasn't said anything since. */
+  let isWaking = false
+  const waiting: (() => void)[] = []
+  const goOn = () => {
+    for (const act of waiting.splice(0)) act()
+  }
 
   /** False when it isn't open: then nothing goes out. */
   function send(frame: Frame) {
@@ -66,6 +80,8 @@ export function connect(
   function start() {
     if (page.ended.aborted) return
     stop()
+    isWanted = true
+    const isBack = isWaking
     const token = getStorage('public_tk')
     public_tk = token
     let hasHeard = false
@@ -78,11 +94,16 @@ export function connect(
     own.onText = joinFrames((frame) => {
       hasHeard = true
       void hear(frame as Frame, own, token)
+      if (!isBack || renewsSession(frame)) return
+      isWaking = false
+      goOn()
     })
     own.onClose = () => {
       if (socket !== own) return
       end()
-      if (again !== undefined && (hasHeard || !onceHeard)) stopWaiting = page.after(again, start)
+      if (isBack) goOn()
+      if (isWaking) stopWaiting = page.after(again ?? WAKING, start)
+      else if (again !== undefined && (hasHeard || !onceHeard)) stopWaiting = page.after(again, start)
     }
   }
 
@@ -103,6 +124,7 @@ export function connect(
 
   /** Ends it for good, or until it is started again. */
   function stop() {
+    isWanted = false
     stopWaiting()
     if (!socket) return
     send({ act: 'close' })
@@ -110,6 +132,14 @@ export function connect(
     end()
     old.close()
   }
+
+  phone.onWaking((over) => {
+    if (!isWanted) return
+    isWaking = true
+    isOpen = false
+    void over.then(() => isWanted && start())
+  }, page.ended)
+  page.ended.addEventListener('abort', goOn)
 
   if (!waits) start()
   return {
@@ -121,5 +151,17 @@ export function connect(
     get isOpen() {
       return isOpen
     },
+    /** One that is lost is made anew by itself. */
+    get comesBack() {
+      return again !== undefined || isWaking
+    },
+    /** While a line comes back after the phone has slept: ends once it is there, or can't be made yet. */
+    back: () =>
+      isWaking && !page.ended.aborted
+        ? new Promise<void>((done) => {
+            waiting.push(done)
+            page.after(PATIENCE, done)
+          })
+        : undefined,
   }
 }

@@ -117,10 +117,15 @@ export function useConversation<R extends Message>(page: Page, manner: Manner<R>
     send,
     /** The same, but nothing while the answer to an earlier one is still to come. */
     sendOnce: (frame: Frame) => !outbox.hasSent(frame.act) && send(frame),
-    say(kind: Written, content: string) {
+    async say(kind: Written, content: string) {
       const frame = { act: 'send_msg', ...manner.message(kind, content) }
-      if (kind !== KIND.text && !line.isOpen && manner.again !== undefined) waitingFiles.add(frame)
-      else if (!send(frame)) field.giveBack([frame])
+      const isText = kind === KIND.text
+      if (!isText && !line.isOpen && line.comesBack) return waitingFiles.add(frame)
+      const back = isText && line.back()
+      if (back) await outbox.holdBack(content, back)
+      const hasLeft = back && page.ended.aborted
+      if (hasLeft) toast(LOST)
+      if (hasLeft || !send(frame)) field.giveBack([frame])
     },
   }
 }

@@ -56,6 +56,14 @@ export function createOutbox(page: Page, room: Room, line: Line) {
       void isKept().then(() => sent.includes(frame) && line.send(frame))
       return true
     },
+    /** Until then this text can't go out. It stands in the store meanwhile. */
+    async holdBack(text: string, back: Promise<void>) {
+      const kept = expectText(room, text)
+      page.after(SLOW, () => showSending(true))
+      await back
+      settle(kept)
+      showSending()
+    },
     /** What the server has answered, if it was something, and what it refuses by that. */
     answered(reply: Frame) {
       const answered = sent.find(({ act }) => act === reply.act)

@@ -12,6 +12,9 @@ import type { Line } from './live_room'
 /** In ms: so long who has left waits for what the room may still pass on. */
 const LAST_WAIT = 10_000 - LAST_MOMENT
 
+/** In ms: who stays is told after so long. Should the room pass it on later, it is still paid. */
+const PATIENCE = 10_000
+
 /** What was said into a room, and not passed on yet, from all pages of a phone. */
 const onTheirWay = new WeakMap<object, Set<Line>>()
 
@@ -22,7 +25,7 @@ const take = (gifts: Set<Line>, { coin }: Line) => {
 }
 
 export function useSettling(live_video_id: number | string, settled: (line: Line) => void) {
-  const { change, ended } = usePage()
+  const { after, change, ended } = usePage()
   const all = onTheirWay.get(phone) ?? new Set()
   onTheirWay.set(phone, all)
   /** From a page that was left just now: that one still pays for them, and they are heard here as well. */
@@ -41,6 +44,14 @@ export function useSettling(live_video_id: number | string, settled: (line: Line
     if (await change(`${settings.new_lanqi}mcb/Mcb/live_reward`, fields, how)) settled(line)
   }
 
+  function tellLost(gifts: Line[]) {
+    for (const gift of gifts) {
+      own.delete(gift)
+      all.delete(gift)
+    }
+    phone.dialogs.toast('直播间没有回应，礼物可能没有送出，沐辰币没有扣除', 5000)
+  }
+
   return {
     /** The room has passed a gift on. They are paid one after another, whatever else the page is asking. */
     settle(line: Line) {
@@ -48,19 +59,21 @@ export function useSettling(live_video_id: number | string, settled: (line: Line
       if (gift) all.delete(gift)
       if (gift || !take(former, line)) last = last.then(() => pay(line))
     },
-    /** A gift was said into the room. Nobody knows how long that takes. */
-    expect(line: Line) {
+    /** A gift was said into the room. `silent`: it hasn't been passed on for long. */
+    expect(line: Line, silent: () => void) {
       own.add(line)
       all.add(line)
+      after(PATIENCE, () => {
+        if (!own.has(line)) return
+        tellLost([line])
+        silent()
+      })
     },
     /** For the line to the room: it stays for these when the page closes. */
     farewell: { isOwed: () => own.size > 0, patience: LAST_WAIT },
     /** The line has broken. While the member is there the next one may bring them. */
     left() {
-      if (!ended.aborted || !own.size) return
-      for (const gift of own) all.delete(gift)
-      own.clear()
-      phone.dialogs.toast('直播间没有回应，礼物可能没有送出，沐辰币没有扣除', 5000)
+      if (ended.aborted && own.size) tellLost([...own])
     },
   }
 }

@@ -119,18 +119,38 @@ test('own gifts are paid one after another and show when they are; their token s
 
 const OWN = { public_tk: 't-1' }
 
-test('a gift is paid whenever the room passes it on, and until then nothing is said', async () => {
+test('who stays reads that a gift may be lost; it is paid whenever the room passes it on', async () => {
   const { phone, asked, give, hear, join } = await enter({ replies: { live_reward: {} } })
   await join()
   for (const _ of ['one', 'another']) {
     await give('5枚')
     await phone.dialogs.tap('确认')
   }
-  await phone.pass(60_000)
-  expect([phone.toasts, phone.dialogs.text, asked('live_reward')]).toEqual([[], '', []])
+  await phone.pass(9999)
+  expect(phone.toasts).toEqual([])
+  await phone.pass(1)
+  expect([phone.toasts[0], asked('live_reward')]).toEqual([expect.stringContaining('礼物可能没有送出'), []])
+  await join()
   await hear(gift('大强', 5, OWN), gift('大强', 5, OWN))
   await phone.pass(1000)
-  expect([asked('live_reward').length, phone.dialogs.text]).toEqual([2, ''])
+  expect(asked('live_reward')).toHaveLength(2)
+})
+
+test.each([
+  ['says nothing at all is entered anew', [], true],
+  ['goes on with others is not', [gift('尹老师', 5)], false],
+])('a room that passes a line on to nobody and %s', async (_, others, isAnew) => {
+  const { phone, page, hear, join, socket } = await enter()
+  await join()
+  const first = socket()
+  await phone.pass(1000)
+  await page.type('说点什么吧', '大家好')
+  await page.tap('发送')
+  await phone.pass(1000)
+  await hear(...others)
+  await phone.pass(4000)
+  expect([phone.toasts, page.field('说点什么吧').value]).toEqual([['聊天室没有回应，消息可能没有发出'], '大家好'])
+  expect([phone.device.sockets.length, socket() !== first]).toEqual([1, isAnew])
 })
 
 test.each([

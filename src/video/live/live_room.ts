@@ -7,6 +7,7 @@ import { onOtherMember } from '../../common/shared/other_member'
 import { settings } from '../../common/shared/settings'
 import { getStorage } from '../../common/shared/storage'
 import { joinFrames } from '../../common/text/json_frames'
+import { phone } from '../../platform/current'
 
 /** Something that somebody said or, with `content_type` 1, gave. */
 export interface Line {
@@ -41,6 +42,8 @@ export function useLiveRoom(video_id: number | string, { hear, joined, left }: H
   let send = (_frame: object) => {}
   let close = () => {}
   let callOff = () => {}
+  /** When the server has last said anything. */
+  let heardAt = 0
   /** By the sessions that own gifts were given in: a renewal leaves them the member's, another sign-in doesn't. */
   const givers = new Map<unknown, unknown>()
   ended.addEventListener('abort', () => isJoined.value || left?.())
@@ -58,6 +61,7 @@ export function useLiveRoom(video_id: number | string, { hear, joined, left }: H
       send = say
     }
     socket.onText = joinFrames(({ act, public_tk, ...line }) => {
+      heardAt = Date.now()
       if (act === 'connect') {
         isJoined.value = true
         joined?.()
@@ -76,6 +80,7 @@ export function useLiveRoom(video_id: number | string, { hear, joined, left }: H
       callOff = after(BACK_AFTER, connect)
     }
     close = () => socket.close()
+    pause = leave
     begin = () => {
       socket.onClose = undefined
       socket.close()
@@ -83,14 +88,22 @@ export function useLiveRoom(video_id: number | string, { hear, joined, left }: H
       connect()
     }
   }
-  /** Who has signed in meanwhile is somebody else in the room. */
+  /** Until the next line nothing can be said. */
+  let pause = () => {}
   let begin = () => {}
+  /** Who has signed in meanwhile is somebody else in the room. */
   onOtherMember(page, () => begin())
+  phone.onWaking((over) => {
+    pause()
+    void over.then(() => ended.aborted || begin())
+  }, ended)
 
   return {
     /** Begins; nothing is said before. */
     connect,
     close: () => close(),
+    /** What was said so long ago hasn't been passed on. A line that has been silent since is dead, and made anew. */
+    doubt: (since: number) => heardAt <= since && begin(),
     isJoined,
     lines,
     show: (line: Line) => {

@@ -14,6 +14,8 @@ interface Hearers {
   heard: (frame: Frame) => void
   /** Before each try: somebody else may have signed in. */
   tries: () => void
+  /** The phone has slept: until the next connection has brought what it missed, nothing can go out. */
+  wakes: () => void
   /** There is none for the time being. */
   missing: () => void
   /** One has closed, be it the last or an older one: what it owed won't come any more. */
@@ -24,7 +26,7 @@ interface Hearers {
 
 export type Connection = ReturnType<typeof keepConnected>
 
-export function keepConnected(page: Page, { heard, tries, missing, closed, isOwed }: Hearers) {
+export function keepConnected(page: Page, { heard, tries, wakes, missing, closed, isOwed }: Hearers) {
   const network = tabNetwork(page.ended)
   let socket: ChatSocket | undefined
   /** The one whose session has run out. */
@@ -32,6 +34,8 @@ export function keepConnected(page: Page, { heard, tries, missing, closed, isOwe
   /** One has opened, and the network has been good enough since. */
   let isConnected = false
   let isOver = false
+  /** The last one ends, for the phone has slept. */
+  let isWaking = false
   let stopWaiting = () => {}
 
   function connectIn(ms: number) {
@@ -40,6 +44,7 @@ export function keepConnected(page: Page, { heard, tries, missing, closed, isOwe
   }
 
   function connect() {
+    isWaking = false
     const old = socket
     socket = undefined
     old?.close()
@@ -56,6 +61,7 @@ export function keepConnected(page: Page, { heard, tries, missing, closed, isOwe
         closed()
         if (socket !== own) return
         socket = undefined
+        if (isWaking) return
         missing()
         if (!isOver) connectIn(DELAYS.closed)
       },
@@ -64,6 +70,12 @@ export function keepConnected(page: Page, { heard, tries, missing, closed, isOwe
   }
 
   phone.onNetworkChange(() => isConnected || isOver || connectIn(DELAYS.network), page.ended)
+  phone.onWaking((over) => {
+    if (isOver) return
+    isWaking = true
+    wakes()
+    void over.then(() => isOver || connectIn(0))
+  }, page.ended)
 
   return {
     /** The first time: the phone has more to do then. */
@@ -71,7 +83,7 @@ export function keepConnected(page: Page, { heard, tries, missing, closed, isOwe
     /** Also in place of one that is dead. */
     connectNow: () => connectIn(0),
     /** False when it is down: then nothing goes out. */
-    send: (frame: Frame) => !!socket?.send(frame),
+    send: (frame: Frame) => !isWaking && !!socket?.send(frame),
     /**
      * A session that has run out is renewed, and the connection with it; one that was ended is over. What is refused while
      * the new one is due doesn't put that off, or whoever goes on trying would never get through.
