@@ -419,3 +419,20 @@ test('a hidden conversation comes back with its next message and the old count',
   await server.say(arriving('还在吗', '10:01:00'))
   expect([hub.has('李强'), unread()]).toEqual([true, [4]])
 })
+
+test('what is written as the phone wakes goes out once, after what was missed has come', async () => {
+  const { phone, hub, server, stored } = await open()
+  const old = phone.device.sockets[0]
+  phone.device.wake()
+  await hub.fire('send_msg', { d: { ...sender, ftk: 'F2', content: '刚醒', content_type: 1, is_self: 1 } })
+  await phone.pass(200)
+  expect(phone.device.sockets).toHaveLength(1)
+  expect(phone.device.sockets[0]).not.toBe(old)
+  const missed = [{ id: 8, content: '在吗', content_type: 1, create_time: at('10:00:00') }]
+  await server.connect({ fdata: [{ ftk: 'F2', ...friend, data: missed }] })
+  const [own, ...others] = server.heard.filter(({ act }) => act === 'send_msg')
+  expect([own.content, others]).toEqual(['刚醒', []])
+  await server.say({ act: 'send_msg', app_msg_id: own.app_msg_id, id: 9, create_time: at('10:00:01') })
+  const said = stored('F2_fchat_ME').filter(({ content_type }: { content_type: number }) => content_type === 1)
+  expect(said.map(({ content }: { content: string }) => content)).toEqual(['在吗', '刚醒'])
+})

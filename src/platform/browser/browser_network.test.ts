@@ -1,7 +1,11 @@
 import { afterEach, expect, test, vi } from 'vitest'
 import { browserNetwork } from './browser_network'
 
-afterEach(() => void vi.unstubAllGlobals())
+afterEach(() => {
+  vi.unstubAllGlobals()
+  vi.restoreAllMocks()
+  vi.useRealTimers()
+})
 
 /** A server that never answers, and its sockets. */
 function silentServer() {
@@ -87,6 +91,52 @@ test('when the app ends its sockets close, so that the server keeps what nobody 
   expect([sockets[0].isClosed, onClose.mock.calls.length]).toEqual([true, 0])
   dispatchEvent(new Event('pageshow'))
   expect(onClose).toHaveBeenCalledOnce()
+})
+
+const see = (isSeen: boolean) => {
+  vi.spyOn(document, 'hidden', 'get').mockReturnValue(!isSeen)
+  document.dispatchEvent(new Event('visibilitychange'))
+}
+
+test.each([
+  ['was away for 20 s keeps its lines', () => {}, 20_000, ['on its way']],
+  ['slept for longer gets new ones', () => {}, 20_001, ['on its way', 'closed', 'over']],
+  ['had laid the app aside has none any more', () => dispatchEvent(new Event('pagehide')), 1000, ['over']],
+])('a phone that %s', async (_, leave, ms, expected) => {
+  vi.useFakeTimers()
+  const sockets = silentServer()
+  const network = browserNetwork('wifi')
+  const told: string[] = []
+  const open = () => {
+    const hearers = { onText: (text: string) => told.push(text), onClose: () => told.push('closed') }
+    Object.assign(network.socket('ws://server.test'), hearers)
+    sockets.at(-1)?.onopen?.()
+  }
+  network.onWaking((over) => over.then(() => told.push('over')))
+  open()
+  leave()
+  see(false)
+  await vi.advanceTimersByTimeAsync(ms)
+  see(true)
+  sockets[0].onmessage?.({ data: 'on its way' })
+  await vi.advanceTimersByTimeAsync(100)
+  open()
+  await vi.advanceTimersByTimeAsync(60_000)
+  expect(told).toEqual(expected)
+})
+
+test('a server that says nothing to a new line is given up after 20 s, one that has opened it is not', async () => {
+  vi.useFakeTimers()
+  const sockets = silentServer()
+  const network = browserNetwork('wifi')
+  const closed: string[] = []
+  for (const name of ['silent', 'open'])
+    Object.assign(network.socket('ws://server.test'), { onClose: () => closed.push(name) })
+  await vi.advanceTimersByTimeAsync(19_999)
+  sockets[1].onopen?.()
+  expect(closed).toEqual([])
+  await vi.advanceTimersByTimeAsync(60_000)
+  expect([closed, sockets[0].isClosed]).toEqual([['silent'], true])
 })
 
 test("the browser's own news counts unless the settings fix the type", () => {

@@ -107,6 +107,30 @@ test('an own text shows once the server has it; one that was refused or lost is 
   expect([page.field('消息').value, phone.toasts.at(-1)]).toEqual(['没发出\n骂人的话', '当前数据有误，不能发送消息'])
 })
 
+test('a room whose phone has slept connects anew, until the server answers; what is written meanwhile goes out once', async () => {
+  const { phone, page } = await open()
+  const write = async (text: string) => {
+    await page.type('消息', text)
+    await page.tap('发送')
+  }
+  phone.device.wake()
+  await write('刚醒')
+  await phone.pass(200)
+  phone.device.sockets[0].close() // there is no network yet
+  await phone.pass()
+  expect([page.field('消息').value, phone.toasts]).toEqual(['刚醒', ['当前数据有误，不能发送消息']])
+
+  await page.tap('发送')
+  await phone.pass(2000)
+  const [socket] = phone.device.sockets
+  socket.onOpen?.()
+  socket.onText?.(JSON.stringify({ act: 'connect', err_code: 0 }))
+  await phone.pass(50)
+  const heard = socket.sent.map((text) => JSON.parse(text))
+  expect(heard.map(({ act, content }) => content ?? act)).toEqual(['connect', 'get_msg', '刚醒'])
+  expect(page.field('消息').value).toBe('')
+})
+
 test('who leaves right after sending finds the message later; the list hears of it then', async () => {
   const { phone, page, heard, say, kept } = await open()
   const reloads = () => phone.events.filter(({ event }) => event === 'reload').length
