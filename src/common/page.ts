@@ -37,6 +37,14 @@ export function createPage(life: Life) {
     return () => clearTimeout(timer)
   }
 
+  /** Runs every so many ms until the page closes or the function that it gives is called. */
+  function repeat(ms: number, act: () => unknown) {
+    if (ended.aborted) return () => {}
+    const timer = setInterval(act, ms)
+    timers.add(timer)
+    return () => clearInterval(timer)
+  }
+
   return {
     ...words,
     ...opening,
@@ -54,12 +62,19 @@ export function createPage(life: Life) {
     layOver: (layer: HTMLElement) => layOver(life, layer),
 
     after,
-    /** Runs every so many ms until the page closes or the function that it gives is called. */
-    repeat(ms: number, act: () => unknown) {
-      if (ended.aborted) return () => {}
-      const timer = setInterval(act, ms)
-      timers.add(timer)
-      return () => clearInterval(timer)
+    repeat,
+    /** Tells each second how many have passed, with those that the phone has slept through. Ends as `repeat` does. */
+    countSeconds(act: (passed: number) => unknown) {
+      // One clock may rest while the phone sleeps, the other be set back.
+      const read = () => [performance.now(), Date.now()]
+      let last = read()
+      let passed = 0
+      return repeat(1000, () => {
+        const times = read()
+        passed += Math.max(...times.map((time, clock) => time - last[clock]))
+        last = times
+        act(Math.round(passed / 1000))
+      })
     },
     /** Something that may be asked for often, such as drawing what has come: it runs at most once in 30 ms. */
     soon(act: () => unknown) {

@@ -238,6 +238,8 @@ export interface Call {
 
 export interface Answer {
   status: number
+  /** When the server sent it, in ms by its own clock; nothing where a browser doesn't tell. */
+  date?: number
   text(): Promise<string>
   blob(): Promise<Blob>
 }
@@ -307,6 +309,9 @@ export interface Device {
    * first named. Fails with a `ServiceFailure`: then nothing has changed.
    */
   sql(database: string, ...statements: SqlStatement[]): Promise<SqlResult[]>
+
+  /** So much, in ms, the phone's clock is behind the server's; nothing until an answer has told. */
+  readonly behind?: number
 
   /** Fails with a `CallFailure` when no answer comes. */
   call(call: Call): Promise<Answer>

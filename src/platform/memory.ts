@@ -17,6 +17,7 @@ export interface MemoryDevice extends Device {
   /** What was saved for the member, and what was opened, by name. */
   readonly gallery: Map<string, Blob>
   readonly opened: Map<string, Blob>
+  behind?: number
   /** The member is back after a long time. */
   wake(): void
 }
@@ -51,6 +52,7 @@ export function memoryDevice(answer: (call: Call) => Promise<{ status: number; b
     system: 'android',
     version: '1.0.0',
     badge: 0,
+    behind: 0,
     get network() {
       return network
     },

@@ -21,17 +21,14 @@ export function leftText(ms: number) {
   return `${text}${Math.round(rest / 1000)}秒`
 }
 
-/**
- * Counts seconds from the server's time on. A browser that sleeps meanwhile misses ticks: what has passed is measured.
- */
-export function useTimeToGrab({ repeat }: Page, ended: () => unknown) {
+/** Counts seconds from the server's time on. */
+export function useTimeToGrab({ countSeconds }: Page, ended: () => unknown) {
   const text = ref('')
   function start(now: unknown, begins: unknown) {
     const whole = timeOf(begins) - timeOf(now)
     if (Number.isNaN(whole)) return
-    const started = Date.now()
-    const stop = repeat(1000, () => {
-      const left = whole - Math.max(1, Math.round((Date.now() - started) / 1000)) * 1000
+    const stop = countSeconds((passed) => {
+      const left = whole - passed * 1000
       text.value = left < 100 ? '' : leftText(left)
       if (left >= 100) return
       stop()

@@ -23,6 +23,15 @@ test.each([
   expect((await phone.visit(page('index'))).text).toContain(`交易中心${state}`)
 })
 
+test('who looks on, or comes back after hours, reads that the exchange has closed', async () => {
+  const phone = testPhone({ replies: { 'McbTrade/index': { ...snapshot, now_time: '2026-12-31 21:59:58' } } })
+  const centre = await phone.visit(page('index'))
+  await phone.pass(1000)
+  expect(centre.text).toContain('交易中')
+  await phone.pass(1000)
+  expect(centre.text).toContain('休市中')
+})
+
 test('the trading centre shows both accounts, also for who has neither, nor a price of yesterday', async () => {
   const phone = testPhone({ replies: { 'McbTrade/index': snapshot } })
   const centre = await phone.visit(page('index'))

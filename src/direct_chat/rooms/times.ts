@@ -1,6 +1,6 @@
 /** Times between messages: when one is due, and what it says. It is stored with the messages, and read anew as it ages. */
 import { dayOf } from '../../common/text/dates'
-import { timeOf } from '../../common/text/server_time'
+import { now, timeOf } from '../../common/text/server_time'
 import { isKind, KIND } from '../../service/chat/kinds'
 import type { DirectRecord, Side } from '../store'
 
@@ -23,8 +23,8 @@ export function timeBefore(shown: DirectRecord[], { id, create_time }: DirectRec
 }
 
 /** How long ago something was; from two days on when, in a group only the day. */
-export function labelOf({ create_time }: Pick<DirectRecord, 'create_time'>, { key }: Side, now = Date.now()) {
-  const age = now - timeOf(create_time)
+export function labelOf({ create_time }: Pick<DirectRecord, 'create_time'>, { key }: Side, at = now()) {
+  const age = at - timeOf(create_time)
   if (age >= 2 * DAY) return key === 'group_id' ? dayOf(create_time) : create_time
   if (age >= DAY) return '昨天'
   const [hours, minutes] = [Math.floor(age / HOUR), Math.floor(age / 60_000)]

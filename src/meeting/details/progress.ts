@@ -1,4 +1,4 @@
-import { timeOf } from '../../common/text/server_time'
+import { now, timeOf } from '../../common/text/server_time'
 import { stepsTo } from '../../ui/figures/steps'
 
 /** How far a director's meeting is. */
@@ -9,7 +9,7 @@ export function stepOf({ status, meet_start_date }: { status?: unknown; meet_sta
   const start = timeOf(meet_start_date)
   if (Number(status) === 2) return STEP.over
   if (Number(status) !== 1 || Number.isNaN(start)) return STEP.review
-  return start > Date.now() ? STEP.preparation : STEP.running
+  return start > now() ? STEP.preparation : STEP.running
 }
 
 export const stepsFrom = (step: number) =>

@@ -139,6 +139,23 @@ test('a server that says nothing to a new line is given up after 20 s, one that 
   expect([closed, sockets[0].isClosed]).toEqual([['silent'], true])
 })
 
+test.each([
+  ['right', 2000, 0, 0],
+  ['a day behind', 86_400_000, 0, 86_400_000],
+  ['anything, for the phone has slept meanwhile', 86_400_000, 60_000, undefined],
+])('an answer tells that the clock of the phone is %s', async (_, behind, ms, told) => {
+  vi.useFakeTimers({ now: new Date('2027-01-05T12:00Z') })
+  const network = browserNetwork('wifi')
+  const date = new Date(Date.now() + behind).toUTCString()
+  vi.stubGlobal('fetch', async () => {
+    await undefined
+    vi.setSystemTime(Date.now() + ms)
+    return new Response('', { headers: { date } })
+  })
+  await network.call({ url: 'http://server.test' })
+  expect(network.behind).toBe(told)
+})
+
 test("the browser's own news counts unless the settings fix the type", () => {
   const [free, fixed] = [browserNetwork(), browserNetwork('3g')]
   free.network = '4g'

@@ -1,6 +1,7 @@
 import type { Device, NetworkType } from '../host'
 import { callByFetch } from './fetching'
 import { sendingOnce } from './sent_once'
+import { serverClock } from './server_clock'
 import { whenAwake } from './waking'
 import { ARRIVING, openSocket } from './web_socket'
 
@@ -10,7 +11,7 @@ import { ARRIVING, openSocket } from './web_socket'
  */
 export function browserNetwork(
   fixed?: NetworkType,
-): Pick<Device, 'network' | 'onNetworkChange' | 'onWaking' | 'call' | 'socket'> {
+): Pick<Device, 'network' | 'onNetworkChange' | 'onWaking' | 'behind' | 'call' | 'socket'> {
   const once = sendingOnce()
   const listeners = new Set<(type: NetworkType) => void>()
   const sleepers = new Set<(over: Promise<void>) => void>()
@@ -47,6 +48,8 @@ export function browserNetwork(
     for (const act of [...sleepers]) act(over)
   })
 
+  const clock = serverClock()
+
   return {
     get network() {
       return type
@@ -56,7 +59,10 @@ export function browserNetwork(
     },
     onNetworkChange: (act, signal) => listen(listeners, act, signal),
     onWaking: (act, signal) => listen(sleepers, act, signal),
-    call: (call) => callByFetch(call, lost.signal, once),
+    get behind() {
+      return clock.behind
+    },
+    call: (call) => clock.readFrom(callByFetch(call, lost.signal, once)),
     socket: (address) => openSocket(address, AbortSignal.any([lost.signal, slept.signal])),
   }
 }

@@ -53,9 +53,9 @@ async function cameraScreen(seconds = 0): Promise<Blob | undefined> {
     stop = camera.film(seconds, done)
     shutter.setAttribute('aria-label', '停止录像')
     turn.hidden = true
-    let left = seconds
+    const began = Date.now()
     ticker = setInterval(() => {
-      note.textContent = clock(Math.max(--left, 0))
+      note.textContent = clock(Math.max(seconds - Math.round((Date.now() - began) / 1000), 0))
     }, 1000)
   }
 

@@ -22,7 +22,8 @@ export async function callByFetch(
     const content = isChange && body ? once(url, body, headers) : { body, headers }
     const response = await fetch(url, { method, ...content, signal: stop, credentials: 'omit', cache: 'no-store' })
     const read = onProgress ? await readInSteps(response, onProgress) : response
-    return { status: response.status, text: () => reading(read.text()), blob: () => reading(read.blob()) }
+    const date = Date.parse(response.headers.get('date') ?? '') || undefined
+    return { status: response.status, date, text: () => reading(read.text()), blob: () => reading(read.blob()) }
   } catch (error) {
     throw failure(error)
   }

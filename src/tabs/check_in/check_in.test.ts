@@ -13,6 +13,17 @@ test.each([
   expect([page.has('已签到'), page.has('我是明星')]).toEqual([isDone, !isDone])
 })
 
+test.each([
+  ['a day behind the server, which tells its own', 86_400_000, '周三'],
+  ['wrong, and nobody tells', undefined, '周二'],
+])('a phone whose clock is %s lets its member check in', async (_, behind, today) => {
+  const phone = testPhone({ replies: { 'DaySign/index': { coin_num: 12, data: [{ day: 2 }] } } })
+  vi.setSystemTime('2027-01-05T12:00+08:00') // a Tuesday
+  phone.device.behind = behind
+  const page = await phone.visit(PAGE)
+  expect([page.has('我是明星'), page.element.querySelector('.today')?.textContent]).toEqual([true, today])
+})
+
 test('a check-in tells what it earned, then the new balance shows', async () => {
   const phone = testPhone({ replies: { 'DaySign/index': { coin_num: 12, data: [] }, 'DaySign/sign': { data: 4 } } })
   vi.setSystemTime('2027-01-07T12:00+08:00')

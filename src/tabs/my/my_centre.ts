@@ -21,11 +21,11 @@ interface Ways {
   counted?: () => void
 }
 
-/** How long a payment proof may lie on the phone, in ms. */
-const PROOF_LIFE = 180_000
+/** How long a payment proof may lie on the phone, in seconds. */
+const PROOF_LIFE = 180
 
 export function useMyCentre(page: Page, { waits = false, counted }: Ways = {}) {
-  const { after, ask, ended, fire, on, onShow, openPage, reload, toast } = page
+  const { ask, countSeconds, ended, fire, on, onShow, openPage, reload, toast } = page
   const isSignedIn = !!getStorage('is_login')
   const record = shallowRef<Partial<Member>>(member() ?? {})
   const unread = ref(0)
@@ -56,7 +56,13 @@ export function useMyCentre(page: Page, { waits = false, counted }: Ways = {}) {
   on('digital_assets', ({ url, _id, data }) => openPage(relayed(url), data, { id: _id, wait: waits }))
   on('my_assets', ({ url, _id }) => openPage(relayed(url), { type: 'all' }, { id: _id }))
   on('openWindow', ({ url, _id, need_type }) => openPage(relayed(url), { need_type }, { id: _id }))
-  on('code_my', () => after(PROOF_LIFE, () => delStorage('code_my_meet')))
+  on('code_my', () => {
+    const stop = countSeconds((passed) => {
+      if (passed < PROOF_LIFE) return
+      delStorage('code_my_meet')
+      stop()
+    })
+  })
 
   let pictures = 0
   /** Lets the member choose a new portrait, which the next page crops. */

@@ -40,7 +40,7 @@ const READING = 800
 /** `cancelling`: the finger has slid away. */
 export type TalkState = 'still' | 'recording' | 'cancelling' | 'short'
 
-export function useTalk({ toast, after, repeat, onBack, ended }: Page, options: TalkOptions, hearers: Hearers) {
+export function useTalk({ toast, after, countSeconds, onBack, ended }: Page, options: TalkOptions, hearers: Hearers) {
   const talk = reactive({ state: 'still' as TalkState, seconds: 0 })
   /** The press that goes on. The recorder of an older one is no longer heard. */
   let press: Press | undefined
@@ -67,8 +67,9 @@ export function useTalk({ toast, after, repeat, onBack, ended }: Page, options: 
     try {
       own.recording = await phone.recordVoice()
       if (press !== own) return own.recording.drop()
-      stopCounting = repeat(1000, () => {
-        if (++talk.seconds < options.longest) return
+      stopCounting = countSeconds((passed) => {
+        talk.seconds = passed
+        if (passed < options.longest) return
         if (talk.state === 'cancelling') drop()
         else void finish()
       })

@@ -1,7 +1,7 @@
 /** How long a broadcast may still go on. */
 import { ref } from 'vue'
 import type { Page } from '../../common/page'
-import { timeOf } from '../../common/text/server_time'
+import { now, timeOf } from '../../common/text/server_time'
 
 /** 3725 seconds are "1小时2分5秒". */
 export function spanOf(seconds: number) {
@@ -23,7 +23,7 @@ export function useCountdown({ repeat, showAlert }: Page, end: string, over: () 
     return left
   }
   const tick = () => {
-    const seconds = (time - Date.now()) / 1000
+    const seconds = (time - now()) / 1000
     left.value = seconds > 0 ? spanOf(seconds) : '已结束'
     if (seconds > 0) return
     stop()

@@ -10,6 +10,7 @@ import { bytesToHex, utf8ToBytes } from '@noble/hashes/utils.js'
 import type { Page } from '../../common/page'
 import { hasCode, readReply } from '../../common/server/reply'
 import { settings } from '../../common/shared/settings'
+import { now } from '../../common/text/server_time'
 import { phone } from '../../platform/current'
 
 /** What the server hands out for one upload. */
@@ -45,7 +46,7 @@ export const sendFilm: SendFilm = async ({ vod_i, vod_c }, film, progress, { aft
 
   /** The reply, or nothing when there is none. */
   async function step(name: string, number?: number, piece?: Blob) {
-    const time = Date.now()
+    const time = now()
     const digest = piece ? bytesToHex(sha256(new Uint8Array(await piece.arrayBuffer()))) : ''
     const signed = [name, vod_c.asset_id, vod_c.object, number ?? '', time, keys.security_token, digest].join('\n')
     const signature = bytesToHex(hmac(sha256, utf8ToBytes(secret_access_key), utf8ToBytes(signed)))
