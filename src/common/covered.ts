@@ -1,3 +1,4 @@
+import { readonly, ref } from 'vue'
 import { phone } from '../platform/current'
 import type { Page } from './page'
 
@@ -28,9 +29,20 @@ export function whenSeenAgain(page: Page, act: () => unknown) {
 }
 
 /** Runs whenever another page has come over this one, whoever opened it. */
-export function whenCovered(page: Page, act: () => unknown) {
-  const { element } = page.view
-  const watching = new MutationObserver(() => element.hasAttribute('inert') && isCovered(page) && act())
+export const whenCovered = (page: Page, act: () => unknown) =>
+  whenReachChanges(page, (isInReach) => !isInReach && isCovered(page) && act())
+
+/** Whether the member has this page before them. What turns by itself rests while another one or a dialog lies over it. */
+export function useInReach(page: Page) {
+  const isInReach = ref(!page.view.element.hasAttribute('inert'))
+  whenReachChanges(page, (next) => {
+    isInReach.value = next
+  })
+  return readonly(isInReach)
+}
+
+function whenReachChanges({ ended, view: { element } }: Page, act: (isInReach: boolean) => unknown) {
+  const watching = new MutationObserver(() => act(!element.hasAttribute('inert')))
   watching.observe(element, { attributeFilter: ['inert'] })
-  page.ended.addEventListener('abort', () => watching.disconnect())
+  ended.addEventListener('abort', () => watching.disconnect())
 }

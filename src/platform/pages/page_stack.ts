@@ -4,6 +4,7 @@ import { tellChange } from '../taps'
 import { announcer } from './announce'
 import { focusLater, reach } from './focus'
 import { placeIn } from './place'
+import { restWhile } from './rest'
 import { type Run, startRun } from './run'
 import { slideIn } from './slide'
 
@@ -32,6 +33,7 @@ interface OpenPage extends PageView {
   run: Run
   drawn: Promise<boolean>
   lastFocus?: HTMLElement
+  wake?: () => void
 }
 
 export interface PageStack extends Pages {
@@ -58,6 +60,7 @@ export function createPages(phone: Surroundings): PageStack {
       entry.element.style.zIndex = `${place}`
       entry.element.style.visibility = entry.isShown ? '' : 'hidden'
       reach(entry, !isCovered && !isBlocked)
+      restWhile(isCovered, entry)
     }
     announce(front?.element)
   }
