@@ -24,6 +24,8 @@ export interface PageView {
   readonly isOpen: boolean
   /** The shell and its tabs live as long as the app. */
   readonly isLasting: boolean
+  /** While the page can't be used: what in it gets the focus afterwards. */
+  lastFocus?: HTMLElement
 }
 
 /** What anything that a page starts has to know: where it stands, and when it ends. */

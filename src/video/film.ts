@@ -81,6 +81,6 @@ export function useFilm(element: Readonly<Ref<HTMLVideoElement | null>>) {
     play,
     pause,
     stop,
-    toggle: () => (element.value?.paused ? play() : pause()),
+    toggle: () => (rests.value || element.value?.paused ? play() : pause()),
   }
 }

@@ -76,8 +76,7 @@ test.each([
   await page.fire('reload') // as a sign-in does
   if (phone.dialogs.has('知道了')) await phone.dialogs.tap('知道了')
   await phone.pass(1000)
-  const box = page.element.querySelector<HTMLElement>('[aria-label=快捷支付]')
-  expect(box?.style.display !== 'none').toBe(stays)
+  expect(!!page.element.querySelector('[aria-label=快捷支付]')).toBe(stays)
   if (stays) expect([page.field('短信验证码').value, page.text.includes('138****001')]).toEqual(['123456', true])
 })
 

@@ -3,6 +3,7 @@ import './layer.css'
 import type { Stay } from '../host'
 import { choosesWord } from '../keys'
 import { make } from '../make'
+import { focusOf, giveFocus } from '../pages/focus'
 import { tellChange } from '../taps'
 
 /** Draws a question; whoever shows it hears the answer, nothing when the member dismissed it. */
@@ -11,8 +12,8 @@ export type Draw<T> = (answer: (given?: T) => void) => HTMLElement
 interface Look {
   role?: 'dialog' | 'alertdialog' | 'progressbar'
   name: string
-  /** Default: a box in the middle. */
-  place?: 'middle' | 'bottom' | 'whole'
+  /** Default: a box in the middle. "free": what lies on it has its own place and looks. */
+  place?: 'middle' | 'bottom' | 'whole' | 'free'
 }
 
 /** Fills the phone and keeps the focus. Enter presses the button of the class "main". */
@@ -25,15 +26,16 @@ export function makeLayer({ role = 'dialog', name, place = 'middle' }: Look, ...
       'aria-modal': 'true',
       tabindex: '-1',
       class: `phone-layer phone-${place}`,
-      keydown: useKeys,
+      keydown: keepKeys,
     },
     ...children,
   )
 }
 
-function useKeys(key: KeyboardEvent) {
+/** For a box that keeps the focus while its page can still be touched: `@keydown="keepKeys"`. */
+export function keepKeys(key: KeyboardEvent) {
   const layer = key.currentTarget as HTMLElement
-  const isOnControl = key.target instanceof Element && key.target.matches('button, a, [role=button]')
+  const isOnControl = key.target instanceof Element && key.target.matches('button, a, textarea, [role=button]')
   // A key that is still held down from the page underneath answers nothing, nor does one that chooses a word while
   // typing.
   if (key.key === 'Enter' && !isOnControl && !key.repeat && !choosesWord(key)) {
@@ -41,7 +43,9 @@ function useKeys(key: KeyboardEvent) {
     layer.querySelector<HTMLElement>('.main')?.click()
   }
   if (key.key !== 'Tab') return
-  const controls = [...layer.querySelectorAll<HTMLElement>('button, a, input, [tabindex="0"]')]
+  const controls = [...layer.querySelectorAll<HTMLElement>('button, a, input, textarea, [tabindex="0"]')].filter(
+    (control) => !control.matches(':disabled, [tabindex="-1"]') && !control.closest('[inert]'),
+  )
   const [first, last] = [controls.at(0), controls.at(-1)]
   const { activeElement } = document
   const next = key.shiftKey
@@ -60,10 +64,11 @@ export function closeBeside(layer: HTMLElement, dismiss: () => void) {
   return layer
 }
 
+/** What gets the focus of a layer that has come to the front. */
+const faceOf = (layer: HTMLElement) => layer.querySelector('input') ?? layer
+
 /** Hands the phone over to a layer that has come to the front. */
-export function faceLayer(layer: HTMLElement) {
-  ;(layer.querySelector('input') ?? layer).focus({ preventScroll: true })
-}
+export const faceLayer = (layer: HTMLElement) => faceOf(layer).focus({ preventScroll: true })
 
 /**
  * Lays something over a page: nothing else there can be used until it is taken away by the function that this gives.
@@ -71,29 +76,33 @@ export function faceLayer(layer: HTMLElement) {
  */
 export function layOver({ view, ended }: Stay, layer: HTMLElement): () => void {
   const page = view.element
-  const focused = page.contains(document.activeElement) ? (document.activeElement as HTMLElement) : undefined
+  const focused = focusOf(view)
   page.append(layer)
   arrange(page)
-  faceLayer(layer)
+  giveFocus(view, faceOf(layer))
   tellChange()
 
   function leave() {
     ended.removeEventListener('abort', leave)
-    const hadFocus = layer.contains(document.activeElement)
+    // Nobody has it where what had it was taken away before.
+    const last = focusOf(view)
+    const isFree = !last?.isConnected || layer.contains(last)
     layer.remove()
-    arrange(page)
+    const front = arrange(page)
     tellChange()
-    if (hadFocus) (focused ?? page.querySelector<HTMLElement>(':scope > [tabindex]'))?.focus({ preventScroll: true })
+    if (isFree) giveFocus(view, focused && front?.contains(focused) ? focused : front)
   }
   ended.addEventListener('abort', leave)
   return leave
 }
 
-/** Only the layer that came last can be used. */
+/** Only the layer that came last can be used. Gives what can be: that, or the page's own part. */
 function arrange(page: HTMLElement) {
-  const front = [...page.children].findLast((child) => child.matches('.phone-layer'))
-  for (const child of page.children) {
+  const parts = [...page.children] as HTMLElement[]
+  const front = parts.findLast((part) => part.matches('.phone-layer'))
+  for (const part of parts) {
     // The picture that stands there during a reload never can.
-    if (!child.matches('[data-still]')) child.toggleAttribute('inert', !!front && child !== front)
+    if (!part.matches('[data-still]')) part.toggleAttribute('inert', !!front && part !== front)
   }
+  return front ?? parts.find((part) => part.matches('[tabindex]'))
 }

@@ -1,9 +1,7 @@
 /** Only the page on top can be used. The others keep their focus for later. */
+import type { PageView } from '../host'
 
-interface Page {
-  readonly element: HTMLElement
-  lastFocus?: HTMLElement
-}
+type Page = Pick<PageView, 'element' | 'lastFocus'>
 
 /** Lets a page be used or not, and gives the focus back to where it was. */
 export function reach(page: Page, canBeUsed: boolean) {
@@ -33,9 +31,22 @@ export function focusLater({ element }: Page) {
       const isTaken = document.activeElement?.closest('[data-page-id]:not([inert])')
       if (!isTaken && !element.hasAttribute('inert'))
         (
-          element.querySelector<HTMLElement>('[aria-modal]') ??
+          element.querySelector<HTMLElement>('[aria-modal]:not([inert])') ??
           element.querySelector<HTMLElement>(':scope > [tabindex]')
         )?.focus({ preventScroll: true })
     }),
   )
+}
+
+/** What has the focus, or gets it once this page can be used again. */
+export function focusOf({ element, lastFocus }: Page): HTMLElement | undefined {
+  if (element.hasAttribute('inert')) return lastFocus
+  const focused = document.activeElement
+  return focused instanceof HTMLElement && focused !== document.body ? focused : undefined
+}
+
+/** Gives the focus to a part of this page: now, or once the page can be used again. */
+export function giveFocus(page: Page, part?: HTMLElement) {
+  if (page.element.hasAttribute('inert')) page.lastFocus = part
+  else part?.focus({ preventScroll: true })
 }

@@ -32,7 +32,6 @@ interface OpenPage extends PageView {
   readonly isStill?: boolean
   run: Run
   drawn: Promise<boolean>
-  lastFocus?: HTMLElement
   wake?: () => void
 }
 

@@ -1,7 +1,7 @@
 /** Three wheels of provinces, cities and districts. A file of its own, because their list is large. */
 import { areaList } from '@vant/area-data'
 import { Area } from 'vant'
-import { h } from 'vue'
+import { h, type VNode } from 'vue'
 import type { Page } from '../../common/page'
 import type { Region } from './region'
 import { askInSheet } from './sheet'
@@ -35,6 +35,26 @@ function useKeys(key: KeyboardEvent) {
   next.click()
 }
 
+const LISTS = ['省', '市', '区']
+
+/** The library's wheels are nameless lists of buttons. Here they say what they are, and which option is chosen. */
+function nameLists({ el }: VNode) {
+  const name = () => {
+    for (const [place, list] of (el as HTMLElement).querySelectorAll('.van-picker-column > ul').entries()) {
+      list.setAttribute('role', 'listbox')
+      list.setAttribute('aria-label', LISTS[place])
+      for (const option of list.querySelectorAll('li')) {
+        const isChosen = option.matches('[class*=selected]')
+        option.setAttribute('role', 'option')
+        option.setAttribute('aria-selected', `${isChosen}`)
+        option.tabIndex = isChosen ? 0 : -1
+      }
+    }
+  }
+  name()
+  new MutationObserver(name).observe(el as HTMLElement, { attributeFilter: ['class'], childList: true, subtree: true })
+}
+
 const TITLE = '选择地区'
 
 /** The code of a region, or of the part of it that the list knows: servers send names only. */
@@ -65,5 +85,6 @@ export const pickRegion = (page: Page, start?: Region) =>
       onConfirm: (picked: Picked) => answer(regionOf(picked)),
       onCancel: () => answer(),
       onKeydown: useKeys,
+      onVnodeMounted: nameLists,
     }),
   )

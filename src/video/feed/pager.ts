@@ -1,6 +1,6 @@
 /**
  * Slides that lie one below the other on a track, each as high as their window: a finger moves them, and it goes on by
- * one at most. The track follows the finger without being drawn anew. Wheel and keys move it, too.
+ * one at most. The track follows the finger without being drawn anew. Wheel and keys move it, too, and the space bar taps.
  */
 import { onMounted, type Ref, watch } from 'vue'
 import { usePage } from '../../common/page'
@@ -18,7 +18,12 @@ const KEYS: Record<string, number> = { ArrowDown: 1, PageDown: 1, ArrowUp: -1, P
 export function usePager(
   track: Readonly<Ref<HTMLElement | null>>,
   place: Ref<number>,
-  { count, isHeld, settled }: { count: () => number; isHeld: () => boolean; settled: () => void },
+  {
+    count,
+    isHeld,
+    settled,
+    tap,
+  }: { count: () => number; isHeld: () => boolean; settled: () => void; tap: () => unknown },
 ) {
   let start: number | undefined
   let way = 0
@@ -45,15 +50,21 @@ export function usePager(
   // A slide that goes takes the focus with it: then no element of the page hears a key.
   addEventListener(
     'keydown',
-    ({ key, target }) => {
-      const isBusy = isHeld() || view.element.hasAttribute('inert') || (target as Element).matches?.('input, textarea')
-      if (KEYS[key] && !isBusy) go(KEYS[key])
+    (event) => {
+      const { key, repeat } = event
+      const control = (event.target as Element).closest?.('button, input, textarea, [role=tab]')
+      if (isHeld() || view.element.hasAttribute('inert') || control?.matches('input, textarea')) return
+      if (KEYS[key]) go(KEYS[key])
+      if (key !== ' ' || repeat || control) return
+      event.preventDefault()
+      tap()
     },
     { signal: ended },
   )
   let turned = Number.NEGATIVE_INFINITY
 
   return {
+    next: () => go(1),
     wheel({ deltaY, timeStamp }: WheelEvent) {
       const isNew = timeStamp - turned > PAUSE
       turned = timeStamp

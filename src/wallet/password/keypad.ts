@@ -84,8 +84,8 @@ export function keypad(page: Page, startOver: (reply?: Reply) => unknown = page.
     remove = () => {
       remove = undefined
       giveBack()
+      takeAway() // before the key that has the focus goes
       panel.unmount()
-      takeAway()
     }
   }
 
