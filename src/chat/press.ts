@@ -4,6 +4,9 @@ import { usePage } from '../common/page'
 const LONG = 500
 const STILL = 10
 
+/** Attributes for what can be held down and has no tap of its own: keys get there, and Enter holds it. */
+export const HOLDABLE = { tabindex: 0, 'data-holdable': '' }
+
 /**
  * Listeners for `v-bind` that call `act` when something is held down, or clicked with the mouse's second button. The tap that
  * ends it is none, neither there nor on what `act` has laid under the finger.
@@ -36,6 +39,9 @@ export function usePress(act: (target: Element) => void) {
     },
     onPointermove({ clientX, clientY }: PointerEvent) {
       if (Math.hypot(clientX - start.x, clientY - start.y) > STILL) stop()
+    },
+    onKeydown({ key, repeat, target }: KeyboardEvent) {
+      if (key === 'Enter' && !repeat && (target as Element).matches('[data-holdable]')) act(target as Element)
     },
     onPointerup: () => stop(),
     onPointercancel: () => stop(),

@@ -1,4 +1,4 @@
-import { usePress } from '../chat/press'
+import { HOLDABLE, usePress } from '../chat/press'
 
 /**
  * For a list whose rows can be held down: `const { holding, vHeld } = useHeldRows(remove)`, then `v-bind="holding"` around
@@ -6,7 +6,12 @@ import { usePress } from '../chat/press'
  */
 export function useHeldRows<R extends object>(act: (row: R) => unknown) {
   const records = new WeakMap<Element, R>()
-  const keep = (row: Element, { value }: { value: R }) => void records.set(row, value)
+  function keep(row: Element, { value }: { value?: R }) {
+    if (!value) return
+    records.set(row, value)
+    const main = row.querySelector('div.main') // a row with a tap of its own has a button there
+    for (const [name, text] of Object.entries(HOLDABLE)) main?.setAttribute(name, `${text}`)
+  }
   return {
     vHeld: { mounted: keep, updated: keep },
     holding: usePress((target) => {
