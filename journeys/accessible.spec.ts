@@ -1,6 +1,6 @@
 import { createRequire } from 'node:module'
 import type axe from 'axe-core'
-import { expect, front, test } from './phone'
+import { expect, front, open, test } from './phone'
 
 /** One page of each family, and of what stands beside them. */
 const PAGES: [family: string, path: string, extras?: object][] = [
@@ -43,4 +43,45 @@ test('a screen reader can use every family of pages', async ({ member }) => {
     await member.evaluate(() => window.pageHost.close('checked'))
   }
   expect(found).toEqual([])
+})
+
+test('boxes that a page draws hold the focus by keys alone, and give it back; a ticket is paid for by key', async ({
+  member,
+}) => {
+  const keys = member.keyboard
+  const box = member.locator('[role=dialog]:focus-within, [role=dialog]:focus')
+  const focused = member.locator(':focus')
+  /** Goes on with Tab, as far as there. */
+  const reach = (name: string) =>
+    expect(async () => {
+      await keys.press('Tab')
+      await expect(focused).toHaveAccessibleName(name, { timeout: 50 })
+    }).toPass({ intervals: [0] })
+  const boxes: [path: string, opener: string, box: string, extras?: object][] = [
+    ['html/common/my_messages/sign_in/index', '签到规则', '签到规则'],
+    ['html/common/dawn_circle/warrant_list', '权益', '数字权证权益', { type_id: 1 }],
+    ['html/common/ticket/app_ticket_detail', '兑换入场券', '兑换入场券', { item: { id: 2, title: '发布会入场券' } }],
+  ]
+  for (const [path, opener, name, extras] of boxes) {
+    await open(member, path, extras)
+    await reach(opener)
+    await keys.press('Enter')
+    await expect(box).toHaveAccessibleName(name)
+    for (const way of ['Tab', 'Tab', 'Tab', 'Shift+Tab', 'Shift+Tab']) {
+      await keys.press(way)
+      await expect(box).toHaveAccessibleName(name)
+    }
+    await keys.press('Escape')
+    await expect(focused).toHaveAccessibleName(opener)
+  }
+
+  await keys.press('Enter')
+  await reach('确定兑换')
+  await keys.press('Enter')
+  await expect(box).toHaveAccessibleName('请输入支付密码')
+  await keys.type('12345')
+  await expect(box.getByRole('status')).toHaveText('已输入5位')
+  await keys.type('6')
+  await expect(member.getByRole('status').filter({ hasText: '兑换成功' })).toBeVisible()
+  await expect(front(member).getByRole('heading', { name: '数字资产' })).toBeVisible()
 })

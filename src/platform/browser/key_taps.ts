@@ -1,4 +1,4 @@
-const TAPPED = ['button', 'checkbox', 'radio', 'switch', 'tab'].map((role) => `[role=${role}]`).join()
+const TAPPED = ['button', 'checkbox', 'menuitem', 'radio', 'switch', 'tab'].map((role) => `[role=${role}]`).join()
 const STEPS: Record<string, number> = { ArrowDown: 1, ArrowRight: 1, ArrowUp: -1, ArrowLeft: -1 }
 
 /**

@@ -35,22 +35,27 @@ export function makeLayer({ role = 'dialog', name, place = 'middle' }: Look, ...
 /** For a box that keeps the focus while its page can still be touched: `@keydown="keepKeys"`. */
 export function keepKeys(key: KeyboardEvent) {
   const layer = key.currentTarget as HTMLElement
-  const isOnControl = key.target instanceof Element && key.target.matches('button, a, textarea, [role=button]')
+  const isOnControl =
+    key.target instanceof Element && key.target.matches('button, a, textarea, [role=button], [role=menuitem]')
   // A key that is still held down from the page underneath answers nothing, nor does one that chooses a word while
   // typing.
   if (key.key === 'Enter' && !isOnControl && !key.repeat && !choosesWord(key)) {
     key.preventDefault()
     layer.querySelector<HTMLElement>('.main')?.click()
   }
-  if (key.key !== 'Tab') return
+  const isStep = layer.matches('[role=menu]') && /^Arrow(Up|Down)$/.test(key.key)
+  if (key.key !== 'Tab' && !isStep) return
   const controls = [...layer.querySelectorAll<HTMLElement>('button, a, input, textarea, [tabindex="0"]')].filter(
     (control) => !control.matches(':disabled, [tabindex="-1"]') && !control.closest('[inert]'),
   )
   const [first, last] = [controls.at(0), controls.at(-1)]
   const { activeElement } = document
-  const next = key.shiftKey
-    ? (activeElement === first || activeElement === layer) && last
-    : activeElement === last && first
+  const at = controls.indexOf(activeElement as HTMLElement)
+  const next = isStep
+    ? controls.at((at + (key.key === 'ArrowDown' ? 1 : -1)) % controls.length)
+    : key.shiftKey
+      ? (activeElement === first || activeElement === layer) && last
+      : activeElement === last && first
   if (!next) return
   key.preventDefault()
   next.focus()
