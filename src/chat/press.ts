@@ -40,8 +40,11 @@ export function usePress(act: (target: Element) => void) {
     onPointermove({ clientX, clientY }: PointerEvent) {
       if (Math.hypot(clientX - start.x, clientY - start.y) > STILL) stop()
     },
-    onKeydown({ key, repeat, target }: KeyboardEvent) {
-      if (key === 'Enter' && !repeat && (target as Element).matches('[data-holdable]')) act(target as Element)
+    onKeydown(event: KeyboardEvent) {
+      const held = event.target as Element
+      if (event.key !== 'Enter' || event.repeat || !held.matches('[data-holdable]')) return
+      event.preventDefault() // or it would tap what `act` gives the focus to
+      act(held)
     },
     onPointerup: () => stop(),
     onPointercancel: () => stop(),

@@ -12,15 +12,19 @@ export function menuKeys(isOpen: Ref<boolean>) {
   const { view } = usePage()
   let opener: Element | null = null
 
-  watch(isOpen, async (opens) => {
-    if (!opens) return opener instanceof HTMLElement && opener.focus({ preventScroll: true })
+  async function begin() {
     opener = document.activeElement
     await nextTick()
     const menus = [...view.element.querySelectorAll<HTMLElement>('[role=menu]')]
     const menu = menus.find((it) => !it.closest('[style*="display: none"]'))
-    menu?.addEventListener('keydown', keepKeys)
-    const first =
-      menu?.querySelector<HTMLElement>('[aria-checked=true]') ?? menu?.querySelector<HTMLElement>('button, [tabindex]')
+    if (!menu) return
+    menu.setAttribute('aria-label', opener?.ariaLabel ?? opener?.textContent?.trim() ?? '')
+    menu.addEventListener('keydown', keepKeys)
+    const first = menu.querySelector<HTMLElement>('[aria-checked=true]') ?? menu.querySelector('button, [tabindex]')
     first?.focus({ preventScroll: true })
-  })
+  }
+  const end = () => opener instanceof HTMLElement && opener.focus({ preventScroll: true })
+  watch(isOpen, (opens) => opens && begin(), { flush: 'post' })
+  // At once: what was chosen may open another page.
+  watch(isOpen, (opens) => opens || end(), { flush: 'sync' })
 }

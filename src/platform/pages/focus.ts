@@ -16,8 +16,9 @@ export function reach(page: Page, canBeUsed: boolean) {
       document.exitFullscreen().catch(() => {})
     return
   }
-  if (page.lastFocus?.isConnected) page.lastFocus.focus({ preventScroll: true })
-  else focusLater(page)
+  page.lastFocus?.focus({ preventScroll: true })
+  // It may have gone meanwhile, or been hidden.
+  if (!element.contains(document.activeElement)) focusLater(page)
   page.lastFocus = undefined
 }
 
