@@ -149,6 +149,18 @@ test.each([
   expect(room.has('你好')).toBe(false)
 })
 
+test('by key a text has its menu, too, which gives the focus back', async () => {
+  const { phone, room } = await open([message('你好')])
+  const text = room.element.querySelector<HTMLElement>('[data-place] p')
+  text?.focus()
+  text?.dispatchEvent(new KeyboardEvent('keydown', { key: 'Enter', bubbles: true }))
+  await phone.pass()
+  expect(document.activeElement?.textContent).toBe('转发')
+  phone.phone.back()
+  await phone.pass()
+  expect(document.activeElement).toBe(text)
+})
+
 test('chosen messages are forwarded together; packets and lines cannot be chosen', async () => {
   const records = [...many(3), message('红包', { content_type: 12 }), message('无号', { msg_id: undefined })]
   const { phone, room } = await open(records)
