@@ -1,6 +1,7 @@
 import vue from '@vitejs/plugin-vue'
 import { defineConfig, type Plugin } from 'vite'
 import { firstCode } from './tools/first_code.js'
+import { lateCode } from './tools/late_code.js'
 import { oddIds, pagePaths } from './tools/page_paths.js'
 import { vantStyles } from './tools/vant_styles.js'
 
@@ -28,7 +29,7 @@ const vantParts: Plugin = {
 
 export default defineConfig({
   base: './',
-  plugins: [vue(), vantParts, vantStyles, pagePaths, oddIds, firstCode],
+  plugins: [vue(), vantParts, vantStyles, pagePaths, oddIds, firstCode, lateCode],
   define: { __VUE_OPTIONS_API__: false }, // all components use setup
   worker: { format: 'es' },
   build: { target: 'es2023', assetsInlineLimit: 0, modulePreload: { polyfill: false }, chunkSizeWarningLimit: 900 },

@@ -5,7 +5,7 @@ import { drawOpening, drawStill } from './platform/browser/still_screen'
 import { ServiceFailure } from './platform/host'
 import { ownDisk } from './platform/storage/own_disk'
 
-/** How long the settings may take, in ms. */
+/** How long settings and code may take, in ms. */
 const PATIENCE = 15_000
 /** After so many ms without the disk it won't come: something in the browser still holds it. */
 const DISK_PATIENCE = 8000
@@ -20,14 +20,25 @@ async function waitForDisk() {
   return disk
 }
 
+/** A gateway may answer in their place, also in JSON. */
+async function readSettings() {
+  const answer = await fetch('./settings.json', { cache: 'no-store', signal: AbortSignal.timeout(PATIENCE) })
+  const settings = await answer.json()
+  if (!answer.ok || typeof settings?.sappUrl !== 'string') throw new Error('There are no settings.')
+  return settings
+}
+
+/** It may still come, on a slow network. */
+async function waitForCode() {
+  const late = setTimeout(() => opening.tell('网络很慢，还在打开…', startAnew), PATIENCE)
+  return import('./start').finally(() => clearTimeout(late))
+}
+
+/** By way of a page that first fetches anew what the browser may have kept in place of our code. */
+const startAnew = () => location.replace(`./again.html${location.search}`)
+
 async function start() {
-  const [disk, settings, { startPhone }] = await Promise.all([
-    waitForDisk(),
-    fetch('./settings.json', { cache: 'no-store', signal: AbortSignal.timeout(PATIENCE) }).then((answer) =>
-      answer.json(),
-    ),
-    import('./start'),
-  ])
+  const [disk, settings, { startPhone }] = await Promise.all([waitForDisk(), readSettings(), waitForCode()])
   if (document.readyState === 'loading') await new Promise((go) => addEventListener('DOMContentLoaded', go))
   await startPhone(disk, settings, opening.end)
 }
@@ -40,5 +51,5 @@ start().catch(async (error) => {
       ? { title: error.message, note: '保存在本机的资料暂时读不出来。请清理一些存储空间后重试。' }
       : { title: '暂时无法启动', note: '没有连接到服务器，请检查网络后重试。' }
   await drawStill({ ...words, button: '重试', busy: '正在重试…' })
-  location.reload()
+  startAnew()
 })

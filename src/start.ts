@@ -21,8 +21,10 @@ import { bindKeyboard } from './platform/browser/soft_keyboard'
 import { freeZoomed } from './platform/browser/zoom'
 import { usePhone } from './platform/current'
 import type { Life } from './platform/host'
-import { fetchMissedPreloads } from './platform/late_code/missed_preloads'
+import { lateWords } from './platform/late_code/late_code'
+import { followStyles } from './platform/late_code/missed_styles'
 import { followBuilds } from './platform/late_code/new_build'
+import { tryTwice } from './platform/late_code/second_try'
 import { createPhone } from './platform/pages/phone'
 import { forgetPicked } from './platform/storage/cache'
 import type { OwnDisk } from './platform/storage/own_disk'
@@ -39,7 +41,7 @@ export async function startPhone({ disk, warning }: OwnDisk, raw: RawSettings, e
   judgeTaps()
   const trusted = pageOrigins()
   trusted.delete(location.origin) // a page of our own origin could reach into the app
-  fetchMissedPreloads()
+  tryTwice()
   const sayWhy = followBuilds()
   async function draw(life: Life, box: HTMLElement, load: string) {
     if (Object.hasOwn(pages, load)) return drawScreen(pages[load], life, box)
@@ -59,12 +61,13 @@ export async function startPhone({ disk, warning }: OwnDisk, raw: RawSettings, e
   })
   usePhone(phone)
   // Whatever nobody foresaw, such as a reply in another form: the member learns that it went wrong.
-  addEventListener('unhandledrejection', () => phone.dialogs.toast(UNREADABLE))
+  addEventListener('unhandledrejection', ({ reason }) => phone.dialogs.toast(lateWords(reason) ?? UNREADABLE))
   if (warning) void phone.dialogs.alert({ text: warning })
   if (!crypto.subtle) phone.dialogs.toast('当前连接没有加密，登录密码不会保存在本机')
   await phone.pages.open({ address: 'index', id: 'index' })
   await nextPicture() // what the first page doesn't need
   endOpening()
+  followStyles()
   forgetPicked(phone.files).catch(() => {}) // a damaged disk keeps it
   bindBackKey(phone)
   bindKeyTaps()

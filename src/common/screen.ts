@@ -1,6 +1,6 @@
 import { type Component, createApp } from 'vue'
 import { type Life, ServiceFailure } from '../platform/host'
-import { MISSED } from '../platform/late_code/late_code'
+import { lateWords, MISSED } from '../platform/late_code/late_code'
 import { createPage, pageKey } from './page'
 import { UNREADABLE } from './server/reply'
 
@@ -21,7 +21,7 @@ export async function drawScreen(load: PageTable[string], life: Life, box: HTMLE
   app.config.errorHandler = (error) => {
     console.error(`An error on ${life.view.id}:`, error)
     if (isMounting) failure ??= error
-    else page.toast(UNREADABLE)
+    else page.toast(lateWords(error) ?? UNREADABLE)
   }
   app.provide(pageKey, page)
   app.mount(box)

@@ -1,4 +1,5 @@
 import { createApp, h, type Ref, ref } from 'vue'
+import { MISSED } from '../../platform/late_code/late_code'
 import type { Code } from './codes'
 
 /** What a page holds of its scanner. */
@@ -34,6 +35,7 @@ export function openScanner(
     closing.signal.addEventListener('abort', () => app.unmount())
     app.mount(box)
   })
+  drawn.catch(() => closing.signal.aborted || failed({ code: 1, message: MISSED }))
 
   function close() {
     ended.removeEventListener('abort', close)
@@ -42,7 +44,8 @@ export function openScanner(
   }
   ended.addEventListener('abort', close)
 
-  const then = (act: (scanner: Omit<Scanner, 'close'>) => void) => void drawn.then(() => view.value && act(view.value))
+  const then = (act: (scanner: Omit<Scanner, 'close'>) => void) =>
+    void drawn.then(() => view.value && act(view.value)).catch(() => {})
   return {
     start: () => then((scanner) => scanner.start()),
     cancel: () => then((scanner) => scanner.cancel()),

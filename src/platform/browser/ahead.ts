@@ -1,5 +1,6 @@
 /** What every form and chat needs, fetched before: a picture is chosen, or a word said, also while there is no network. */
-import { keepWorker } from '../late_code/late_code'
+import { realFile } from '../late_code/real_file'
+import { keepWorker } from '../late_code/workers'
 import speech from '../sound/amr.worker.ts?worker&url'
 import microphone from '../sound/microphone.js?url'
 import pictures from './jpeg.worker.ts?worker&url'
@@ -16,6 +17,6 @@ export function fetchAhead() {
 /** One after the other: nothing that the member does has to wait. */
 async function fetchAll() {
   for (const worker of [pictures, speech]) await keepWorker(worker)
-  await (await fetch(microphone)).blob()
+  await realFile(microphone)
   await Promise.all([import('../sound/record_voice'), import('../sound/play_sound')])
 }

@@ -1,5 +1,5 @@
 import type { JpegOptions } from '../host'
-import { lateFailure, startWorker } from '../late_code/late_code'
+import { startWorker, workerFailure } from '../late_code/workers'
 import type { Answer, Question } from './jpeg.worker'
 import code from './jpeg.worker.ts?worker&url'
 
@@ -13,10 +13,10 @@ export function toJpeg(file: Blob, how?: JpegOptions): Promise<Blob> {
   return picture
 }
 
-function draw(question: Question): Promise<Blob> {
-  const worker = startWorker(code)
+async function draw(question: Question): Promise<Blob> {
+  const worker = await startWorker(code)
   return new Promise<Blob>((done, fail) => {
-    worker.onerror = (event) => fail(lateFailure(event))
+    worker.onerror = (event) => fail(workerFailure(event))
     worker.onmessage = ({ data }: MessageEvent<Answer>) =>
       'failure' in data ? fail(new Error(data.failure)) : done(data.picture)
     worker.postMessage(question)

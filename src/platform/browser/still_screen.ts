@@ -14,13 +14,19 @@ interface Words {
 export function drawOpening() {
   const note = make('p', { role: 'status' }, '正在打开…')
   const screen = make('main', { class: 'phone-still', inert: '' }, make('h1', {}, '澜启'), note)
+  // The page's own words are for when no code comes. It may still be on its way itself.
+  const begin = () => document.getElementById('late')?.remove()
+  begin()
+  addEventListener('DOMContentLoaded', begin)
   // Drawn at once it would hold up the disk, and few would see it.
   const late = setTimeout(() => document.body.prepend(screen), 700)
   return {
-    /** Says what the member can do about it. */
-    tell(text: string) {
+    /** Says what the member can do about it; `again` is behind a button. */
+    tell(text: string, again?: () => unknown) {
       screen.removeAttribute('inert')
       note.textContent = text
+      screen.querySelector('button')?.remove()
+      if (again) screen.append(make('button', { click: again }, '重试'))
     },
     end() {
       clearTimeout(late)

@@ -2,6 +2,8 @@
 import { ServiceFailure } from '../host'
 
 export const MISSED = '网络繁忙，请稍后重试'
+/** Only a new start helps, and would find the code. */
+export const STUCK = '网络中断过，请重新打开应用'
 
 /** As Vite tells of whatever it could not import. */
 const EVENT = 'vite:preloadError'
@@ -10,22 +12,15 @@ const EVENT = 'vite:preloadError'
 export const onMissedCode = (act: (failure: Error) => void) =>
   addEventListener(EVENT, (event) => act((event as Event & { payload: Error }).payload))
 
-/** For a worker's `onerror`, and for other code that the browser itself loads: only what didn't come gives no message. */
-export function lateFailure({ message }: { message?: string } = {}) {
-  if (message) return new Error(message)
-  const payload = new ServiceFailure(MISSED)
+/** For code that isn't imported, and so not told of by Vite. */
+export function lateFailure(why = MISSED) {
+  const payload = new ServiceFailure(why)
   dispatchEvent(Object.assign(new Event(EVENT), { payload }))
   return payload
 }
 
-/** Workers' code that was fetched before its use: where the phone keeps it, by its address. */
-const kept = new Map<string, string>()
-
-/** The browser's own cache may forget it. */
-export async function keepWorker(address: string) {
-  const answer = await fetch(address, { priority: 'low' })
-  if (answer.ok) kept.set(address, URL.createObjectURL(await answer.blob()))
+/** What the member reads where `error` is that code didn't come. */
+export function lateWords(error: unknown) {
+  const { message = '' } = (error ?? {}) as Partial<Error>
+  return [MISSED, STUCK].includes(message) ? message : undefined
 }
-
-/** `address` is what `import address from '../some.worker.ts?worker&url'` gives. */
-export const startWorker = (address: string) => new Worker(kept.get(address) ?? address, { type: 'module' })

@@ -1,13 +1,14 @@
 import { phone } from '../current'
 import { ServiceFailure } from '../host'
-import { MISSED, onMissedCode } from './late_code'
+import { MISSED, onMissedCode, STUCK } from './late_code'
 
 const UPDATED = '应用已更新，请重新打开'
 /** How long the server may take to say which build it has, in ms. */
 const PATIENCE = 5000
 
-/** The app's first file. Each build calls it otherwise. */
-const firstFile = (page: Document) => page.querySelector('script[type=module]')?.getAttribute('src')
+/** The app's first file. Each build calls it otherwise. What a portal answers in place of the app has no room for pages. */
+const firstFile = (page: Document) =>
+  page.getElementById('pages') && page.querySelector('script[type=module]')?.getAttribute('src')
 
 /** Whether the server has another build than the one that runs here. */
 async function isReplaced() {
@@ -25,18 +26,20 @@ async function isReplaced() {
  * could not be drawn.
  */
 export function followBuilds() {
-  let looking = Promise.resolve(false)
+  let looking = Promise.resolve(MISSED)
   let isAsked = false
   onMissedCode(async (failure) => {
-    failure.message = MISSED // the browser's own words are for developers
-    looking = isReplaced()
-    if (!(await looking) || isAsked) return
+    const why = failure.message === STUCK ? STUCK : MISSED
+    failure.message = why // the browser's own words are for developers
+    looking = isReplaced().then((isNew) => (isNew ? UPDATED : why))
+    const text = await looking
+    if (text === MISSED || isAsked) return
     isAsked = true
-    if (await phone.dialogs.confirm({ text: UPDATED, yes: '重新打开', no: '稍后' })) phone.restart()
+    if (await phone.dialogs.confirm({ text, yes: '重新打开', no: '稍后' })) phone.restart()
     isAsked = false
   })
   return async (error: Error) => {
     if (error.message !== MISSED) throw error
-    throw new ServiceFailure((await looking) ? UPDATED : MISSED)
+    throw new ServiceFailure(await looking)
   }
 }

@@ -1,5 +1,5 @@
 /** Speech as AMR, the format of all voice clips, and back. */
-import { lateFailure, startWorker } from '../late_code/late_code'
+import { startWorker, workerFailure } from '../late_code/workers'
 import type { Answer, Question } from './amr.worker'
 import code from './amr.worker.ts?worker&url'
 
@@ -9,10 +9,10 @@ export const RATE = 8000
 const FRAME = 160
 const MARK = '#!AMR\n'
 
-function convert(question: Question): Promise<Int16Array | Uint8Array> {
-  const worker = startWorker(code)
+async function convert(question: Question): Promise<Int16Array | Uint8Array> {
+  const worker = await startWorker(code)
   return new Promise<Int16Array | Uint8Array>((done, fail) => {
-    worker.onerror = (event) => fail(lateFailure(event))
+    worker.onerror = (event) => fail(workerFailure(event))
     worker.onmessage = ({ data }: MessageEvent<Answer>) =>
       'failure' in data ? fail(new Error(data.failure)) : done(data.result)
     worker.postMessage(question)

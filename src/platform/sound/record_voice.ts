@@ -1,6 +1,7 @@
 import { type Recording, ServiceFailure } from '../host'
-import { lateFailure } from '../late_code/late_code'
+import { haveFiles } from '../late_code/workers'
 import { RATE, toAmr } from './amr'
+import code from './microphone.js?url'
 import { isRunning } from './speaker'
 
 const NO_MICROPHONE = '没有麦克风'
@@ -17,9 +18,8 @@ export async function recordVoice(): Promise<Recording> {
 
   try {
     if (!(await isRunning(context))) throw new ServiceFailure(NO_MICROPHONE, 1)
-    await context.audioWorklet.addModule(new URL('./microphone.js', import.meta.url)).catch(() => {
-      throw lateFailure()
-    })
+    await haveFiles(code)
+    await context.audioWorklet.addModule(code)
     const ear = new AudioWorkletNode(context, 'microphone', { numberOfOutputs: 0 })
     ear.port.onmessage = ({ data }: MessageEvent<Float32Array>) => pieces.push(data)
     context.createMediaStreamSource(microphone).connect(ear)

@@ -1,24 +1,25 @@
+import engine from '@sqlite.org/sqlite-wasm/sqlite3.wasm?url'
 import { type Device, ServiceFailure, type SqlResult } from '../host'
-import { lateFailure } from '../late_code/late_code'
+import { startWorker, workerFailure } from '../late_code/workers'
 import type { SqlAnswer, SqlQuestion } from './sql.worker'
+import code from './sql.worker.ts?worker&url'
 
 /** The databases, beside the pages. They answer in the order of the questions. */
 export function openSql(): Device['sql'] {
   const waiting = new Map<number, { done: (results: SqlResult[]) => void; fail: (failure: Error) => void }>()
-  let worker: Worker | undefined
+  let worker: Promise<Worker> | undefined
   let count = 0
 
-  function start() {
-    const own = new Worker(new URL('./sql.worker.ts', import.meta.url), { type: 'module' })
+  async function start() {
+    const own = await startWorker(code, engine)
     own.onmessage = ({ data }: MessageEvent<SqlAnswer>) => {
       const question = waiting.get(data.id)
       waiting.delete(data.id)
       if ('failure' in data) question?.fail(new ServiceFailure(data.failure, data.code))
       else question?.done(data.results)
     }
-    /** Its code may not have loaded: the next question tries again. */
     own.onerror = (event) => {
-      const failure = new ServiceFailure(lateFailure(event).message)
+      const failure = new ServiceFailure(workerFailure(event).message)
       own.terminate()
       worker = undefined
       for (const { fail } of waiting.values()) fail(failure)
@@ -31,6 +32,13 @@ export function openSql(): Device['sql'] {
       const id = ++count
       waiting.set(id, { done, fail })
       worker ??= start()
-      worker.postMessage({ id, database, statements } satisfies SqlQuestion)
+      worker.then(
+        (own) => own.postMessage({ id, database, statements } satisfies SqlQuestion),
+        (failure) => {
+          worker = undefined // the next question tries again
+          waiting.delete(id)
+          fail(failure)
+        },
+      )
     })
 }

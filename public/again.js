@@ -1,0 +1,32 @@
+/**
+ * Opens the app after its first code didn't come. In its place the browser may have kept what a portal answered: it asks anew
+ * only when code tells it to. Plain JavaScript, served as it is, because all other code comes after that.
+ */
+const PATIENCE = 15_000
+const PAUSE = 2000
+
+async function fetchAnew(address, kind) {
+  const answer = await fetch(address, { cache: 'reload', signal: AbortSignal.timeout(PATIENCE) })
+  const text = await answer.text()
+  const type = answer.headers.get('content-type')
+  if (!answer.ok || !kind.test(type)) throw new Error(`${address}: ${type}`)
+  return text
+}
+
+async function fetchApp() {
+  const page = new DOMParser().parseFromString(await fetchAnew('./', /html/), 'text/html')
+  if (!page.getElementById('pages')) throw new Error('This is not the app.')
+  const files = [...page.querySelectorAll('script[src], link[rel=stylesheet], link[rel=modulepreload]')]
+  await Promise.all(files.map((it) => fetchAnew(it.getAttribute('src') ?? it.getAttribute('href'), /javascript|css/)))
+}
+
+for (;;) {
+  try {
+    await fetchApp()
+    break
+  } catch (error) {
+    console.warn(error)
+    await new Promise((go) => setTimeout(go, PAUSE))
+  }
+}
+location.replace(`./${location.search}`)
