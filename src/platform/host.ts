@@ -198,6 +198,8 @@ export interface Vault {
 export interface Files {
   read(path: string): Promise<Blob | undefined>
   write(path: string, content: Blob): Promise<void>
+  /** For what is sent or shown soon: on a full disk it lasts until the app ends. */
+  writeForNow(path: string, content: Blob): Promise<void>
   delete(path: string): Promise<void>
   /** Paths that begin so. */
   list(start: string): Promise<string[]>

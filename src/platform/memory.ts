@@ -88,6 +88,7 @@ export function memoryDevice(answer: (call: Call) => Promise<{ status: number; b
     files: {
       read: async (path) => contents.get(path),
       write: async (path, content) => void contents.set(path, content),
+      writeForNow: async (path, content) => void contents.set(path, content),
       delete: async (path) => void contents.delete(path),
       list: async (start) => [...contents.keys()].filter((path) => path.startsWith(start)),
     },

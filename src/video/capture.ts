@@ -15,7 +15,7 @@ export async function captureVideo({ ended, showAlert, toast }: Page): Promise<s
   if (!clip) return void toast('取消录制')
   const name = `${random(12)}.${clip.type.split('/')[1] || 'mp4'}`
   try {
-    await phone.files.write(`_downloads/video/${name}`, clip)
+    await phone.files.writeForNow(`_downloads/video/${name}`, clip)
     await phone.saveToGallery(name, clip)
   } catch {
     return void toast('取消录制')

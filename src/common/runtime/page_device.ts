@@ -54,7 +54,7 @@ export function pageDevice(life: Stay, { toast }: Pick<Words, 'toast'>) {
     return Promise.all(
       pictures.map(async (picture) => {
         const path = `${PICKED}${random(12)}.${picture.type.split('/')[1]?.replace('jpeg', 'jpg') || 'jpg'}`
-        await phone.files.write(path, picture)
+        await phone.files.writeForNow(path, picture)
         return path
       }),
     )
@@ -113,7 +113,7 @@ export function pageDevice(life: Stay, { toast }: Pick<Words, 'toast'>) {
             quality: 0.5,
             scale: Number(/^([\d.]+)%$/.exec(`${options.width}`)?.[1]) || 100,
           })
-          await phone.files.write(dst, small)
+          await phone.files.writeForNow(dst, small)
           return { target: dst, size: small.size }
         },
         ok,

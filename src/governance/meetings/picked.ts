@@ -16,6 +16,6 @@ export async function pickPicture(page: Page): Promise<NamedPicture | undefined>
   if (!picture) return
   const name = picture instanceof File ? picture.name.replace(/[/\\]/g, '_') : `${random()}.jpg`
   const path = `${PICKED}${random(12)}/${name}`
-  await phone.files.write(path, picture)
+  await phone.files.writeForNow(path, picture)
   return { path, name }
 }

@@ -12,6 +12,8 @@ const ELSEWHERE = {
 const LETTING_GO = [50, 100, 150, 200, 300]
 /** How long the other window may take to bring its last changes to the disk. */
 const LAST_WRITES = 3000
+/** In `localStorage`: changes whenever a window gets the phone. */
+const TAKEN = 'window'
 
 /**
  * Ends when this window has the phone. `save` is called when another one takes it over; afterwards this one starts
@@ -26,7 +28,37 @@ export async function haveThePhone(save: () => Promise<unknown>) {
     if (!(await hold({ signal: AbortSignal.timeout(LAST_WRITES) }))) await hold({ steal: true })
     screen.remove()
   }
+  markTaken()
   windows.onmessage = () => save().finally(() => location.reload())
+  addEventListener('pagehide', ({ persisted }) => {
+    if (persisted) comeBack()
+  })
+}
+
+/**
+ * The member has gone to another site, and the browser has laid this window aside with all that stands in it: that would
+ * let go of the phone anyway. Back here it goes on, unless another window has had the phone meanwhile.
+ */
+function comeBack() {
+  const before = lastTaken()
+  letGo()
+  const goOn = async () => {
+    if (!(await takeFree()) || lastTaken() !== before) location.reload()
+  }
+  addEventListener('pageshow', goOn, { once: true })
+}
+
+function lastTaken() {
+  try {
+    return localStorage.getItem(TAKEN)
+  } catch {
+    return null
+  }
+}
+function markTaken() {
+  try {
+    localStorage.setItem(TAKEN, `${Math.random()}`)
+  } catch {} // full, or there is none
 }
 
 async function takeFree() {
@@ -37,16 +69,29 @@ async function takeFree() {
   return false
 }
 
-/** Whether this window got the phone. It then has it until it closes, or until another one takes it by force. */
+let letGo = () => {}
+
+/**
+ * Whether this window got the phone. It then has it until it closes or lets go, or until another one takes it by force.
+ * Where the browser refuses locks, as it does without cookies, every window has it.
+ */
 function hold(how: LockOptions) {
   return new Promise<boolean>((done) => {
     let isHeld = false
-    const forever = (lock: Lock | null) => {
-      if (!lock) return done(false)
+    const untilLetGo = (lock: Lock | null) => {
+      done(!!lock)
+      if (!lock) return
       isHeld = true
-      done(true)
-      return new Promise<never>(() => {})
+      return new Promise<void>((end) => {
+        letGo = () => {
+          isHeld = false
+          end()
+        }
+      })
     }
-    navigator.locks.request(PHONE, how, forever).catch(() => (isHeld ? location.reload() : done(false)))
+    navigator.locks.request(PHONE, how, untilLetGo).catch(({ name }) => {
+      if (isHeld) location.reload()
+      else done(name === 'SecurityError')
+    })
   })
 }

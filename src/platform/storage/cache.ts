@@ -9,8 +9,8 @@ export const PICKED = '_doc/picked/'
  * first, it is there whenever the app ends.
  */
 export async function writePassing(files: Files, path: string, content: Blob) {
-  await files.write(PICKED + path, new Blob())
-  await files.write(path, content)
+  await files.writeForNow(PICKED + path, new Blob())
+  await files.writeForNow(path, content)
 }
 
 export async function deletePassing(files: Files, path: string) {

@@ -27,9 +27,11 @@ interface Found {
 
 /** Names the window that may write. */
 const WRITER = 'writer'
+/** Stands there when the browser has deleted everything while the app was open, until the next start. */
+const EMPTIED = 'emptied'
 
 /**
- * Reads everything once `turn` has come. It is new when nobody has ever written to it. Fails when the browser gives no
+ * Reads everything once `turn` has come. It is new when nobody has ever written to it, or all that was there is gone. Fails when the browser gives no
  * database, as some do in a private window.
  */
 export async function openDisk(turn: Promise<void>): Promise<Disk & { isNew: boolean }> {
@@ -44,9 +46,11 @@ export async function openDisk(turn: Promise<void>): Promise<Disk & { isNew: boo
   const claim = table(
     'readwrite',
     (store) => {
+      const emptied = store.get(EMPTIED)
       const writer = store.get(WRITER)
       writer.onsuccess = () => {
-        isNew = !writer.result
+        isNew = !writer.result || !!emptied.result
+        store.delete(EMPTIED)
         store.put(me, WRITER)
         put(store, unsavedBy(writer.result))
       }
@@ -70,7 +74,10 @@ export async function openDisk(turn: Promise<void>): Promise<Disk & { isNew: boo
       writer.onsuccess = () => {
         isTaken = isWriter && !!writer.result && writer.result !== me
         if (isTaken) store.transaction.abort()
-        else if (writer.result !== me && !isOnlyDeleting) store.put(me, WRITER)
+        else if (writer.result !== me && !isOnlyDeleting) {
+          if (isWriter) store.put(true, EMPTIED)
+          store.put(me, WRITER)
+        }
       }
       put(store, changes)
     }

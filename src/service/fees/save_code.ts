@@ -5,6 +5,6 @@ import { qrPicture } from '../../ui/media/qr_code'
 export async function saveCode(text: string) {
   const name = `${Math.floor(Date.now() / 1000)}000.png`
   const picture = await qrPicture(text)
-  await phone.files.write(`_doc/${name}`, picture)
+  await phone.files.writeForNow(`_doc/${name}`, picture)
   await phone.saveToGallery(name, picture)
 }

@@ -19,6 +19,6 @@ export async function pickFile(accept?: string): Promise<PickedFile | undefined>
   const { name } = content
   // The server hears the name that the file has, so a folder of its own keeps it apart from others.
   const path = `${PICKED}${random(12)}/${name.replace(/[/\\]/g, '_')}`
-  await phone.files.write(path, content)
+  await phone.files.writeForNow(path, content)
   return { path, name, content }
 }

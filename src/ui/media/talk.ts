@@ -98,7 +98,7 @@ export function useTalk({ toast, after, countSeconds, onBack, ended }: Page, opt
       const clip = await recording?.stop()
       if (!clip || ended.aborted) return
       const path = `${options.folder}${random(12)}.amr`
-      await phone.files.write(path, clip.content)
+      await phone.files.writeForNow(path, clip.content)
       hearers.spoken({ ...clip, path })
     } catch (error) {
       if (!ended.aborted) hearers.failed(reasonOf(error))
