@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest'
 import { lateReply, testPhone } from '../../testing'
+import { ownPictures } from './pictures'
 import { leftText } from './time_to_grab'
 
 const page = (name: string) => `html/common/mcb/${name}`
@@ -163,4 +164,15 @@ test('the pages of the web host are the app’s own, with its calls, and renew t
   expect([phone.stored('public_tk'), grab.text.includes('抢的人太多了')]).toEqual(['new', false])
   await grab.tap('中奖名单')
   expect(phone.open).toEqual([`${host}getRobMcb`, `${host}getRobList`])
+})
+
+test('a grab that the server told nothing of can be asked for again, and has its bag without the web host', async () => {
+  const phone = testPhone({ replies: { 'PublicRobMcb/index': 'lost' } })
+  const grab = await phone.visit(page('rob_mcb'))
+  const bag = grab.element.querySelector<HTMLImageElement>('[aria-label=抢币] img')!
+  bag.dispatchEvent(new Event('error'))
+  expect(bag.getAttribute('src')).toBe(ownPictures.bag)
+  phone.replies['PublicRobMcb/index'] = soon
+  await grab.tap('没有收到数据，点击重试')
+  expect([phone.dialogs.text.includes(soon.msg), grab.has('没有收到数据，点击重试')]).toEqual([true, false])
 })

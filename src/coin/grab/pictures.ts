@@ -28,6 +28,14 @@ export interface GrabPictures {
 
 export const ownPictures: GrabPictures = { mound, people, coins, bag: pouch, running: runner, won, nothing }
 
+/** For `@error`: where the web host's picture doesn't come, the app's own stands. */
+export const takeOwn =
+  (name: 'bag' | 'mound' | 'people') =>
+  ({ target }: Event) => {
+    const picture = target as HTMLImageElement
+    if (picture.getAttribute('src') !== ownPictures[name]) picture.src = ownPictures[name]
+  }
+
 export function hostedPictures(): GrabPictures {
   const at = (name: string) => settings.rob_img_url + name
   return {

@@ -169,3 +169,11 @@ test('what came of binding a card is told', async () => {
   expect(phone.requests.at(-1)?.fields).toMatchObject({ card_id: '5', order_id: '18', sms_code: '123456' })
   expect(phone.dialogs.text).toContain('绑定失败')
 })
+
+test('cards that did not come can be asked for again', async () => {
+  const phone = testPhone({ replies: { payment_bank_list: 'lost' } })
+  const page = await phone.visit('html/common/hpn/order_pay', { d: order })
+  phone.replies.payment_bank_list = { data: [card] }
+  await page.tap('没有收到您的银行卡，点击重试')
+  expect(page.has('银行卡支付')).toBe(true)
+})
