@@ -4,7 +4,7 @@ import { tmpdir } from 'node:os'
 import { join } from 'node:path'
 import { chromium, type Page } from '@playwright/test'
 import { findChromium } from '../tools/chromium.js'
-import { expect, open, test } from './phone'
+import { addPicture, expect, front, open, test } from './phone'
 
 const started = (page: Page) => page.waitForFunction(() => 'pageHost' in window)
 const read = (page: Page, key: string) => page.evaluate((name) => window.pageHost.store.get(name), key)
@@ -140,6 +140,42 @@ test('a member learns that the browser has emptied the store', async ({ phone })
   await phone.evaluate(() => void indexedDB.deleteDatabase('store')) // done once the app lets go of it
   await phone.reload()
   await expect(phone.getByRole('alertdialog')).toContainText('浏览器清除了保存在本机的资料')
+})
+
+test('a member learns at the next start that the browser has emptied the store meanwhile', async ({
+  phone,
+  context,
+  server,
+}) => {
+  await started(phone)
+  const devtools = await context.newCDPSession(phone)
+  await devtools.send('Storage.clearDataForOrigin', {
+    origin: new URL(server.address).origin,
+    storageTypes: 'indexeddb',
+  })
+  // The first write finds the disk closed.
+  const write = () =>
+    phone.evaluate(() => {
+      window.pageHost.store.set('note', `${Math.random()}`)
+      return window.pageHost.store.saved()
+    })
+  await expect(write).toPass()
+  await phone.reload()
+  await expect(phone.getByRole('alertdialog')).toContainText('浏览器清除了保存在本机的资料')
+  await phone.reload()
+  await started(phone)
+  await expect(phone.getByRole('alertdialog')).toBeHidden()
+})
+
+test('a picture can be added while the disk is full', async ({ member }) => {
+  await member.evaluate(() => {
+    IDBObjectStore.prototype.put = () => {
+      throw new DOMException('Encountered full disk', 'QuotaExceededError')
+    }
+  })
+  await open(member, 'html/common/complaint/add')
+  await addPicture(member, '请上传图片')
+  await expect(front(member).locator('img')).toHaveCount(1)
 })
 
 test('what the app writes as it is closed is there at the next start, and nothing older comes back', async ({

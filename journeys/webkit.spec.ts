@@ -136,6 +136,29 @@ test('in WebKit who comes back from another site finds what the app wrote last',
   await expect.poll(() => read('note')).toBe('最后一句')
 })
 
+test('in WebKit a form outlasts a visit to another site, but not another window that had the phone', async ({
+  iphone,
+}) => {
+  const { back, leave, run, type, visit } = iphone
+  const form = 'html/common/login/forget_pw'
+  const written = () => run(() => document.querySelector<HTMLInputElement>('[placeholder=手机号]')?.value)
+  await leave('同意')
+  await run((path) => void window.pageHost.open(path, 'form'), form)
+  await type('手机号', '13800000001')
+  await visit('about:blank')
+  await back()
+  await new Promise((go) => setTimeout(go, 3000)) // a window that starts anew does so by now
+  expect(await written()).toBe('13800000001')
+
+  await run(() => {
+    localStorage.setItem('window', 'another')
+    dispatchEvent(new PageTransitionEvent('pagehide', { persisted: true }))
+    localStorage.setItem('window', 'a third')
+    dispatchEvent(new PageTransitionEvent('pageshow', { persisted: true }))
+  })
+  await expect.poll(written).toBeNull()
+})
+
 test('in WebKit a page whose code did not come opens once the server is back', async ({ iphone: { run }, server }) => {
   await expect.poll(() => run(() => 'pageHost' in window)).toBe(true)
   const opens = () => run(() => window.pageHost.open('html/common/notice/list', 'notices'))
