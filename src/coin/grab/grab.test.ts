@@ -174,5 +174,5 @@ test('a grab that the server told nothing of can be asked for again, and has its
   expect(bag.getAttribute('src')).toBe(ownPictures.bag)
   phone.replies['PublicRobMcb/index'] = soon
   await grab.tap('没有收到数据，点击重试')
-  expect([phone.dialogs.text.includes(soon.msg), grab.has('没有收到数据，点击重试')]).toEqual([true, false])
+  expect([grab.text.includes(soon.msg), grab.has('没有收到数据，点击重试')]).toEqual([true, false])
 })
