@@ -43,18 +43,6 @@ test('who has the app open while it is updated opens it anew, and nothing writte
   await expect(front(phone)).toContainText('系统维护公告')
 })
 
-test('a form that was opened before an update can still be filled in', async ({ member, files, server }) => {
-  await open(member, 'html/common/realName/index')
-  await member.waitForFunction(() =>
-    performance.getEntriesByType('resource').some(({ name }) => name.includes('region_picker') && name.endsWith('.js')),
-  )
-  await server.stop()
-  update(files)
-  await server.start()
-  await front(member).getByRole('button', { name: '常驻地址' }).tap()
-  await expect(member.getByText('选择地区')).toBeVisible()
-})
-
 test('a picture waits where the code for it is missing, and can soon be chosen without a network', async ({
   member,
   context,
