@@ -1,9 +1,9 @@
 /** What stands over a page or over all of them until it is answered. */
 import './layer.css'
+import { focusOf, giveFocus } from '../focus'
 import type { Stay } from '../host'
 import { choosesWord } from '../keys'
 import { make } from '../make'
-import { focusOf, giveFocus } from '../pages/focus'
 import { tellChange } from '../taps'
 
 /** Draws a question; whoever shows it hears the answer, nothing when the member dismissed it. */

@@ -1,8 +1,9 @@
 /** The open pages: elements of one document, stacked by z-index, each with a screen that begins and ends by itself. */
+
+import { focusLater, reach } from '../focus'
 import { type Life, type Opening, type Pages, type PageView, ServiceFailure } from '../host'
 import { tellChange } from '../taps'
 import { announcer } from './announce'
-import { focusLater, reach } from './focus'
 import { placeIn } from './place'
 import { restWhile } from './rest'
 import { type Run, startRun } from './run'

@@ -73,12 +73,14 @@ test('a line that the room does not pass on waits for the word that is being com
   const field = page.field('说点什么吧')
   field.dispatchEvent(new Event('compositionstart'))
   await page.type('说点什么吧', 'ni')
+  const line = said().at(-1)
   await phone.pass(5000)
   expect([phone.toasts, field.value]).toEqual([['聊天室没有回应，消息可能没有发出'], 'ni'])
   field.value = '你'
   field.dispatchEvent(new Event('compositionend'))
   expect(field.value).toBe('大家好 你')
-  await hear(said().at(-1))
+  await join()
+  await hear(line)
   expect(field.value).toBe('你')
 })
 

@@ -1,5 +1,5 @@
 /** Only the page on top can be used. The others keep their focus for later. */
-import type { PageView } from '../host'
+import type { PageView } from './host'
 
 type Page = Pick<PageView, 'element' | 'lastFocus'>
 
