@@ -1,4 +1,4 @@
-/** Two things of a browser's DOM that the tests' one gets wrong, and that the cleaner of formatted text relies on. */
+/** What the DOM of the tests gets wrong. Two things the cleaner of formatted text relies on. */
 
 /** Read from the prototype, the name of a node is empty there. */
 Object.defineProperty(Node.prototype, 'nodeName', {
@@ -27,3 +27,6 @@ document.createNodeIterator = (root: Node, whatToShow = NodeFilter.SHOW_ALL) => 
     },
   } as NodeIterator
 }
+
+// Vue keeps all components that a test has ever drawn for its developer tools, until a real moment has passed.
+Object.assign(window, { __VUE_DEVTOOLS_GLOBAL_HOOK__: { emit() {} } })
