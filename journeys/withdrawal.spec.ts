@@ -51,7 +51,7 @@ test('a withdrawal on its way as the phone dies is paid again only on purpose', 
   const phone = await restart()
   await phone.getByRole('tab', { name: '我的' }).tap()
   await withdraw(phone, '2090.50')
-  const question = phone.getByRole('dialog').filter({ hasText: '上次提交的结果未知' })
+  const question = phone.getByRole('dialog').filter({ hasText: '提交的“资金提现”结果未知' })
   await question.getByRole('button', { name: '取消' }).tap()
   await expect(question).toBeHidden()
   await open(phone, 'html/common/money/service_assets')
