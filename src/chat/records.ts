@@ -1,6 +1,6 @@
 /** What the chat keeps on the phone and sends. The server writes numbers as numbers or as text. */
 
-/** Kinds of messages, as `content_type` names them. */
+/** Kinds of messages in the main chat, as `content_type` names them. The other chats have `TALK_KIND`. */
 export const KIND = {
   text: 1,
   picture: 2,

@@ -4,7 +4,7 @@
  */
 import { delStorage, getRecord, setStorage } from '../common/shared/storage'
 import { serverTime } from '../common/text/server_time'
-import { KIND } from '../service/chat/kinds'
+import { TALK_KIND } from '../service/chat/kinds'
 import { addRecentFriend, FRIEND, me, writeRow } from './store'
 
 export interface FriendRequest {
@@ -24,7 +24,7 @@ export const isAccepting = () => !!getRecord(place())
 /** What the server calls them, and since when. */
 export function befriend(request: FriendRequest, mark_name?: string, create_time?: string) {
   const { client_id: id } = request
-  const greeting = { content: '我们已经是好友了，可以开始聊天了', content_type: KIND.none, count: 1 }
+  const greeting = { content: '我们已经是好友了，可以开始聊天了', content_type: TALK_KIND.none, count: 1 }
   const friend = { ...request, id, friends_client_id: id, mark_name, create_time, ...greeting }
   writeRow(FRIEND, friend)
   addRecentFriend(friend)

@@ -4,7 +4,7 @@ import type { Page } from '../../common/page'
 import { code2 } from '../../common/text/code2'
 import { type CoinKind, PACKET, tooLong, useCoinPanel } from '../../service/chat/coin_panel'
 import type { Conversation } from '../../service/chat/conversation'
-import { isKind, KIND } from '../../service/chat/kinds'
+import { isTalkKind, TALK_KIND } from '../../service/chat/kinds'
 import { useTaking } from '../../service/chat/taking'
 import { keypad } from '../../wallet/password/keypad'
 import { chatCoins } from '../../wallet/password/pads'
@@ -58,7 +58,7 @@ export function useDirectCoins(page: Page, talk: Conversation<DirectRecord>, sid
   if (isGroup) taking.hear('rob_redbag', (packet) => taking.mark(packet, '2'))
   else for (const act of ['rob_redbag', 'rob_account']) taking.hear(act)
 
-  const isTransfer = (record: DirectRecord) => isKind(record, KIND.transfer)
+  const isTransfer = (record: DirectRecord) => isTalkKind(record, TALK_KIND.transfer)
   return {
     panel: form.panel,
     openPacket: () => form.open(),

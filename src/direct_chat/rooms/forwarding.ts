@@ -1,7 +1,7 @@
 /** Messages that are passed on to somebody else. */
 import type { Page } from '../../common/page'
 import type { Conversation } from '../../service/chat/conversation'
-import { isKind, KIND } from '../../service/chat/kinds'
+import { isTalkKind, TALK_KIND } from '../../service/chat/kinds'
 import { type DirectRecord, type DirectRow, FRIEND, GROUP, messagesWith, writeRow } from '../store'
 
 export function useForwarding(page: Page, talk: Conversation<DirectRecord>, isFriend: boolean) {
@@ -27,7 +27,7 @@ export function useForwarding(page: Page, talk: Conversation<DirectRecord>, isFr
   return {
     /** A message was held down. */
     async ask(record: DirectRecord) {
-      if (!isKind(record, KIND.text, KIND.picture, KIND.clip)) return
+      if (!isTalkKind(record, TALK_KIND.text, TALK_KIND.picture, TALK_KIND.clip)) return
       if (!(await page.showConfirm('点击确定去转发', { title: '转发消息' }))) return
       // A clip that was fetched has a name that only this phone knows.
       const msg = { ...record, content: record.file_name ?? record.content }

@@ -4,7 +4,7 @@ import { settings } from '../../common/shared/settings'
 import { getStorage } from '../../common/shared/storage'
 import { withUnit } from '../../common/text/amounts'
 import { phone } from '../../platform/current'
-import { KIND } from '../../service/chat/kinds'
+import { TALK_KIND } from '../../service/chat/kinds'
 import type { Manner } from '../../service/chat/manner'
 import {
   changeRow,
@@ -73,7 +73,7 @@ export function directManner(page: Page, side: Side, whom: Whom): Manner<DirectR
     stored,
     ...OF[side.key],
     message: (kind, content) =>
-      kind === KIND.text
+      kind === TALK_KIND.text
         ? { content_type: kind, content }
         : { content_type: `${kind}`, content, [side.key]: id, socket_type: side.socket_type },
     changeRow({ content, content_type, create_time }, from) {

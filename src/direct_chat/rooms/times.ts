@@ -1,7 +1,7 @@
 /** Times between messages: when one is due, and what it says. It is stored with the messages, and read anew as it ages. */
 import { dayOf } from '../../common/text/dates'
 import { now, timeOf } from '../../common/text/server_time'
-import { isKind, KIND } from '../../service/chat/kinds'
+import { isTalkKind, TALK_KIND } from '../../service/chat/kinds'
 import type { DirectRecord, Side } from '../store'
 
 /** A message that is so much later than the last one, or than the last time, gets a time of its own, in ms. */
@@ -11,7 +11,7 @@ const APART = 180_000
 const HOUR = 3_600_000
 const DAY = 24 * HOUR
 
-export const isTime = (record: DirectRecord) => isKind(record, KIND.time)
+export const isTime = (record: DirectRecord) => isTalkKind(record, TALK_KIND.time)
 
 /** The time before a message, if one is due after what the screen shows. */
 export function timeBefore(shown: DirectRecord[], { id, create_time }: DirectRecord): DirectRecord | undefined {
@@ -19,7 +19,7 @@ export function timeBefore(shown: DirectRecord[], { id, create_time }: DirectRec
   const last = shown.at(-1)
   const lastTime = shown.findLast(isTime)
   if (last && !isApart(last, PAUSE) && !(lastTime && isApart(lastTime, APART))) return
-  return { id: `chat_time${id}`, content_type: KIND.time, is_self: 2, content: '刚刚', create_time }
+  return { id: `chat_time${id}`, content_type: TALK_KIND.time, is_self: 2, content: '刚刚', create_time }
 }
 
 /** How long ago something was; from two days on when, in a group only the day. */

@@ -10,7 +10,7 @@ import { phone } from '../../platform/current'
 import { actIn, connect, type Frame, isRefused } from './connection'
 import { useField } from './field'
 import { createInbox } from './inbox'
-import { isFile, isPaying, KIND, type Written } from './kinds'
+import { isFile, isPaying, TALK_KIND, type Written } from './kinds'
 import type { Manner, Message } from './manner'
 import { createOutbox, tellLost } from './outbox'
 import { keepWaitingFiles } from './waiting_files'
@@ -119,7 +119,7 @@ export function useConversation<R extends Message>(page: Page, manner: Manner<R>
     sendOnce: (frame: Frame) => !outbox.hasSent(frame.act) && send(frame),
     async say(kind: Written, content: string) {
       const frame = { act: 'send_msg', ...manner.message(kind, content) }
-      const isText = kind === KIND.text
+      const isText = kind === TALK_KIND.text
       if (!isText && !line.isOpen && line.comesBack) return waitingFiles.add(frame)
       const back = isText && line.back()
       if (back) await outbox.holdBack(content, back)

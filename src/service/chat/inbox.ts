@@ -6,7 +6,7 @@ import { pictureUrl } from '../../common/pictures/picture_address'
 import { random } from '../../common/text/random'
 import { phone } from '../../platform/current'
 import type { Frame } from './connection'
-import { isKind, KIND } from './kinds'
+import { isTalkKind, TALK_KIND } from './kinds'
 import type { Manner, Message, Side } from './manner'
 
 /** `kept` hears of each message that the phone has now. */
@@ -16,7 +16,7 @@ export function createInbox<R extends Message>(page: Page, manner: Manner<R>, ke
   const opened = stored.length
   let arrived: () => unknown = () => {}
 
-  const isLate = (message: R) => phone.system === 'ios' && isKind(message, KIND.clip)
+  const isLate = (message: R) => phone.system === 'ios' && isTalkKind(message, TALK_KIND.clip)
 
   /** What somebody says now stands after its time, if that is due. */
   function said(side: Side) {

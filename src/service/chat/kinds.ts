@@ -1,7 +1,10 @@
 import type { Frame } from './connection'
 
-/** Kinds of messages in the service chat and in the direct chat, as `content_type` names them. The main chat has others. */
-export const KIND = {
+/**
+ * Kinds of messages in the service chat and in the direct chat, as `content_type` names them. The main chat has others:
+ * `KIND` in `src/chat/records.ts`.
+ */
+export const TALK_KIND = {
   /** Nobody has said anything yet to a new friend. */
   none: 0,
   text: 1,
@@ -16,17 +19,17 @@ export const KIND = {
   time: 100,
 } as const
 
-type Kind = (typeof KIND)[keyof typeof KIND]
+type Kind = (typeof TALK_KIND)[keyof typeof TALK_KIND]
 
 /** What members write. */
-export type Written = (typeof KIND)['text' | 'picture' | 'clip']
+export type Written = (typeof TALK_KIND)['text' | 'picture' | 'clip']
 
-export const isKind = ({ content_type }: { content_type?: unknown } | Frame, ...kinds: Kind[]) =>
+export const isTalkKind = ({ content_type }: { content_type?: unknown } | Frame, ...kinds: Kind[]) =>
   kinds.includes(Number(content_type) as Kind)
 
 export const isMessage = ({ act }: Frame) => act === 'send_msg'
-export const isText = (frame: Frame) => isMessage(frame) && isKind(frame, KIND.text)
-export const isFile = (frame: Frame) => isMessage(frame) && isKind(frame, KIND.picture, KIND.clip)
+export const isText = (frame: Frame) => isMessage(frame) && isTalkKind(frame, TALK_KIND.text)
+export const isFile = (frame: Frame) => isMessage(frame) && isTalkKind(frame, TALK_KIND.picture, TALK_KIND.clip)
 /** Coins go with it. */
 export const isPaying = ({ act }: Frame) => ['send_redbag', 'send_account'].includes(act)
 export const isTaking = ({ act }: Frame) => ['rob_redbag', 'rob_account'].includes(act)

@@ -5,7 +5,7 @@ import { kindOf } from '../../chat/records'
 import { clipLook, type Look, pictureLook, textLook, type Writer, written } from '../../chat/room/look'
 import { pictureUrl } from '../../common/pictures/picture_address'
 import { member } from '../../common/server/session'
-import { isKind, KIND } from './kinds'
+import { isTalkKind, TALK_KIND } from './kinds'
 import type { Message } from './manner'
 
 export interface Coins<R> extends RoomCoins<R> {
@@ -27,7 +27,7 @@ export function looksWith<R extends Message>({ closed, isForMember, openRecord }
   function coins(record: R) {
     const taken = TAKEN[`${record.is_get}`]
     const transfer = taken ? '转账(已领取)' : '转账'
-    const kind = isKind(record, KIND.transfer) ? transfer : `沐辰币${taken ?? ''}`
+    const kind = isTalkKind(record, TALK_KIND.transfer) ? transfer : `沐辰币${taken ?? ''}`
     const tap = () => {
       if (taken || !isForMember(record)) openRecord(record)
       else closed.value = record
@@ -36,13 +36,13 @@ export function looksWith<R extends Message>({ closed, isForMember, openRecord }
   }
   const line = ({ content }: R) => ({ line: written(content) })
   const looks: Record<number, (record: R) => Look | undefined> = {
-    [KIND.text]: ({ content }) => textLook(content),
-    [KIND.picture]: ({ content }) => pictureLook(content),
-    [KIND.clip]: ({ content }) => clipLook(content),
-    [KIND.packet]: coins,
-    [KIND.takePacket]: line,
-    [KIND.transfer]: coins,
-    [KIND.takeTransfer]: line,
+    [TALK_KIND.text]: ({ content }) => textLook(content),
+    [TALK_KIND.picture]: ({ content }) => pictureLook(content),
+    [TALK_KIND.clip]: ({ content }) => clipLook(content),
+    [TALK_KIND.packet]: coins,
+    [TALK_KIND.takePacket]: line,
+    [TALK_KIND.transfer]: coins,
+    [TALK_KIND.takeTransfer]: line,
   }
   return (record: R) => looks[kindOf(record)]?.(record)
 }

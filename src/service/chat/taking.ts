@@ -7,7 +7,7 @@ import { tellMoneyMoved } from '../../common/sums'
 import { withUnit } from '../../common/text/amounts'
 import type { Frame } from './connection'
 import type { Conversation } from './conversation'
-import { isKind, KIND } from './kinds'
+import { isTalkKind, TALK_KIND } from './kinds'
 import type { Message } from './manner'
 
 /** Which call tells what became of it, after what asks for it. */
@@ -30,7 +30,9 @@ export function useTaking<R extends Message>(
   function mark({ source_id }: Partial<R>, is_get: string) {
     // Lines that tell who took one may have its number as well.
     const isIt = (record?: R) =>
-      !!record && `${record.source_id}` === `${source_id}` && !isKind(record, KIND.takePacket, KIND.takeTransfer)
+      !!record &&
+      `${record.source_id}` === `${source_id}` &&
+      !isTalkKind(record, TALK_KIND.takePacket, TALK_KIND.takeTransfer)
     const change = (record: R) => (`${record.is_get}` === '1' ? record : { ...record, is_get })
     const place = stored.findLastIndex(isIt)
     const packet = stored.at(place)
