@@ -1,4 +1,6 @@
 /**
+ * No page shows these yet: the market's charts have no candles.
+ *
  * Indicators of a price's course, for charts that show candles. Results are texts with fixed decimals, as a chart
  * writes them out, and each step goes on from what the last one wrote.
  */

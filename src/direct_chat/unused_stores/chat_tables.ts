@@ -1,4 +1,6 @@
 /**
+ * No page uses these: the direct chat keeps everything in `../store.ts`.
+ *
  * Chats of all who use the phone, in five tables. A page creates those that it needs. Ids that aren't above 0 ask for
  * nothing, and change nothing.
  */

@@ -1,4 +1,8 @@
-/** The database "tavoapp", one statement at a time. What is called without what it needs says so in the log and does nothing. */
+/**
+ * No page uses this: the direct chat keeps everything in `../store.ts`.
+ *
+ * The database "tavoapp", one statement at a time. A call that lacks an argument writes so to the log and does nothing.
+ */
 import { log } from '../../common/server/log'
 import { phone } from '../../platform/current'
 import type { SqlResult, SqlStatement, SqlValue } from '../../platform/host'

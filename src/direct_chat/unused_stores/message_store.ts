@@ -1,4 +1,6 @@
 /**
+ * No page uses this: the direct chat keeps everything in `../store.ts`.
+ *
  * Messages, chats and files of pairs of users, in the database "qwapp". Whatever fails is told in a box, and the caller
  * hears of it, too.
  */

@@ -1,4 +1,8 @@
-/** Friends, groups and their chats, kept apart for each chat platform; friends of late are the same for all. */
+/**
+ * No page uses these: the direct chat keeps everything in `../store.ts`.
+ *
+ * Friends, groups and their chats, kept apart for each chat platform; friends of late are the same for all.
+ */
 import { entriesOf } from '../../common/server/reply'
 import { getStorage, setStorage } from '../../common/shared/storage'
 import { phone } from '../../platform/current'

@@ -1,4 +1,6 @@
 /**
+ * No page uses these: the direct chat keeps everything in `../store.ts`.
+ *
  * The tables of both databases that keep chats, each with its columns as they are declared, and the statements that
  * follow from that. Only declared columns get into a statement.
  */

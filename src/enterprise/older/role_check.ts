@@ -1,3 +1,4 @@
+/** No page asks this yet. */
 import { askCompany } from '../../common/company'
 import type { Page } from '../../common/page'
 import { settings } from '../../common/shared/settings'
