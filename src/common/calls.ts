@@ -77,6 +77,7 @@ export function pageCalls(life: Life, words: Words) {
     const token = bare ? '' : `${withSession(fields).public_tk}`
     const sent = (signal?: AbortSignal) => post(url, fields, life.view.id, signal, how)
     const outcome = await (outlives ? sent() : whileOpen(life, () => sent(life.ended)))
+    // Any answer lets the page's calls through again, also one that came before the call that waits has its own.
     if (!bare) isWaiting = false
     doneWaiting?.()
 

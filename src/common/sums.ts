@@ -1,6 +1,6 @@
 /**
- * Sums that the server keeps, such as balances. Until they have come they are unknown, never 0; then they stay until
- * newer ones have come. All that are open are asked for again whenever money has moved.
+ * Sums that the server keeps, such as balances. Until they have come they are unknown, never 0. They stay while newer
+ * ones are fetched; if that fails they are unknown again. Whenever money has moved, all open pages fetch theirs anew.
  */
 import { type Ref, ref, shallowRef } from 'vue'
 import type { Page } from './page'

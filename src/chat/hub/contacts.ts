@@ -24,6 +24,7 @@ export function contactActs(hub: Hub) {
       storeDirectory(key, merged(readDirectory<StaffContact>(key), more, 'sid'))
     }
     if (staff.length || customer) shown.hasStaff = true
+    // Who has no contacts gets an empty page then, not the word that they are being fetched.
     page.after(500, () => {
       shown.hasStaff = true
     })

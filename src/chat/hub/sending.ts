@@ -62,6 +62,7 @@ export function sendMessages(hub: Hub) {
   /** In a group the record says whose packet it is, in a conversation of two it was the friend's. */
   function keepTaken(message: Outgoing & { create_time: string }) {
     const side = sideOf(message)
+    // It is stored as the packet or transfer that it took, whose kind has the number before its own.
     const taken = { ...message, content_type: kindOf(message) - 1, is_get: 1, ...(side === FRIEND && { is_self: 0 }) }
     hub.talks.replaceGrant(side, keyOf(message), taken)
     tellRoom(side, taken.content_type, taken)

@@ -109,6 +109,7 @@ export function useCoins(page: Page, room: HubRoom) {
     )
   })
 
+  // While the panel is open in a friend's room the back key does nothing; in a group it leaves the room.
   page.onBack(() => !isGroup && panel.isOpen)
 
   /** A packet or transfer that can be taken. */
