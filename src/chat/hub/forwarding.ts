@@ -4,7 +4,7 @@ import { entriesIn } from '../directory'
 import type { ToHub } from '../events'
 import type { Conversation } from '../records'
 import { keyOf, sideOf } from '../sides'
-import type { Hub } from './hub'
+import type { Hub } from './core/hub'
 import { type Frame, isDone } from './server/frames'
 
 export function forwardMessages(hub: Hub) {

@@ -5,7 +5,7 @@ import { phone } from '../../platform/current'
 import type { Notice } from '../notices/notice'
 import { type ChatRecord, isKind, KIND } from '../records'
 import { FRIEND, GROUP, keyOf, type Side } from '../sides'
-import type { Hub } from './hub'
+import type { Hub } from './core/hub'
 import { openRoom } from './open_room'
 import { isDone } from './server/frames'
 

@@ -1,11 +1,13 @@
 /** Messages of others that arrive while the hub is connected. */
 import { getStorage } from '../../common/shared/storage'
-import { entriesIn, numbersIn } from '../directory'
+import { entriesIn } from '../directory'
 import { type ChatRecord, type Conversation, isKind, KIND, pick } from '../records'
 import { ACCEPTED, answerRequest, REFUSED } from '../requests'
 import { FRIEND, GROUP, type Side, sideOf } from '../sides'
-import type { Hub } from './hub'
+import type { Hub } from './core/hub'
 import { openRoom } from './open_room'
+import { askFriends } from './social/friends'
+import { askGroups } from './social/groups'
 
 /** What a received request for a rating says, whatever was sent. */
 const RATE_ME = '评分请求：客服对您发出了服务评价请求，您的肯定是我们最大的动力，点击评价'
@@ -13,7 +15,7 @@ const RATE_ME = '评分请求：客服对您发出了服务评价请求，您的
 const oneMore = (unread: number) => unread + 1
 
 export function receiveMessages(hub: Hub, ring: () => void) {
-  const { acts, hear, send, tell } = hub
+  const { acts, hear, tell } = hub
 
   /** Lets the open room of this kind show what has arrived. Without one the member hasn't seen it. */
   function arrive(side: Side, row: Conversation) {
@@ -40,19 +42,19 @@ export function receiveMessages(hub: Hub, ring: () => void) {
     hub.talks.addTime(side, key, message)
     if (frame.is_refresh) {
       answerRequest(hub.tk, frame, ACCEPTED)
-      if (frame.gtk) send({ act: 'groups' })
-      else askFriends()
+      if (frame.gtk) askGroups(hub)
+      else askFriends(hub)
     }
 
     if (isKind(message, KIND.line)) return answerRequest(hub.tk, frame, REFUSED)
     if (isKind(message, KIND.request)) {
       hub.setRequests((Number(getStorage('chat_count')) || 0) + 1)
-      askFriends()
-      return send({ act: 'groups' })
+      askFriends(hub)
+      return askGroups(hub)
     }
     if (!isKind(message, KIND.ratingRequest) && !frame.gtk && !frame.ftk) return
     // Whoever is brought into a group hears of it only there.
-    if (side === GROUP && !frame.is_refresh && !isInGroup(key)) send({ act: 'groups' })
+    if (side === GROUP && !frame.is_refresh && !isInGroup(key)) askGroups(hub)
     const grant = isKind(message, KIND.packet, KIND.transfer) && { is_get: 0 }
     const fields = `content_type content create_time msg_id is_self grant_id score_id ${FRIEND.own}`
     messages.push({ ...(side === GROUP ? message : (pick(message, fields) as ChatRecord)), ...grant })
@@ -60,5 +62,4 @@ export function receiveMessages(hub: Hub, ring: () => void) {
   }
 
   const isInGroup = (key: string) => entriesIn(hub.shown.groups).some(({ gtk }) => gtk === key)
-  const askFriends = () => send({ act: 'chat_friends', fids: numbersIn(hub.shown.friends, 'fid', '') })
 }

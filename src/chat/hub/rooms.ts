@@ -1,7 +1,7 @@
 /** What rooms of friends and groups need of the hub beside messages. */
 import { type Conversation, isKind, KIND } from '../records'
 import { FRIEND, GROUP, keyOf, sideOf } from '../sides'
-import type { Hub } from './hub'
+import type { Hub } from './core/hub'
 import { type Frame, isDone } from './server/frames'
 
 export function serveRooms(hub: Hub) {

@@ -3,7 +3,7 @@ import { hasCode, isAboutSession, renewsSession } from '../../common/server/repl
 import { tellMoneyMoved } from '../../common/sums'
 import { type ChatRecord, FRIEND_FIELDS, GROUP_FIELDS, isKind, KIND, kindOf, type Outgoing, pick } from '../records'
 import { FRIEND, GROUP, keyOf, type Side, sideOf } from '../sides'
-import type { Hub } from './hub'
+import type { Hub } from './core/hub'
 import { type Frame, isDone } from './server/frames'
 
 /** Who hears what became of a request for a rating. */

@@ -26,7 +26,8 @@ const AGAIN = 1000
 const NEAR = 500
 
 const FIELDS = 'id content content_type create_time source_id'
-const OF = {
+/** How messages with friends and in groups are kept: their fields, and the one that says whose a message is. */
+const KEPT_AS = {
   friends_client_id: {
     fields: FIELDS,
     marks: { own: { is_self: 1 }, received: { is_self: 0 }, notice: { is_self: 2 } },
@@ -71,7 +72,7 @@ export function directManner(page: Page, side: Side, whom: Whom): Manner<DirectR
     hello: { socket_type: side.socket_type, socket_id: id },
     again: AGAIN,
     stored,
-    ...OF[side.key],
+    ...KEPT_AS[side.key],
     message: (kind, content) =>
       kind === TALK_KIND.text
         ? { content_type: kind, content }

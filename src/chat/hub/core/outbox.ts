@@ -2,14 +2,14 @@
  * Messages on their way to somebody. Each stands here from the moment it is sent until the server has answered it, or can't
  * any more.
  */
-import type { Page } from '../../common/page'
-import { giveUp, settle } from '../../common/shared/unanswered'
-import { LOST, SILENCE, UNSURE } from '../lost'
-import { isKind, KIND, type Outgoing } from '../records'
-import { expectReceipt, tellLostCoins } from '../room/unanswered'
-import { sideOf } from '../sides'
-import type { Connection } from './server/connection'
-import type { Frame } from './server/frames'
+import type { Page } from '../../../common/page'
+import { giveUp, settle } from '../../../common/shared/unanswered'
+import { LOST, SILENCE, UNSURE } from '../../lost'
+import { isKind, KIND, type Outgoing } from '../../records'
+import { expectReceipt, tellLostCoins } from '../../room/unanswered'
+import { sideOf } from '../../sides'
+import type { Connection } from '../server/connection'
+import type { Frame } from '../server/frames'
 import type { Words } from './words'
 
 const isGrant = (message: Outgoing) => isKind(message, KIND.packet, KIND.transfer)

@@ -1,10 +1,10 @@
 /** What else the server has to answer, about friends, requests and groups: what is alike in the order in which it was sent. */
-import type { Page } from '../../common/page'
-import { delStorage, getStorage, setStorage } from '../../common/shared/storage'
-import { phone } from '../../platform/current'
-import { LOST, SILENCE } from '../lost'
-import type { Connection } from './server/connection'
-import { type Frame, isDone } from './server/frames'
+import type { Page } from '../../../common/page'
+import { delStorage, getStorage, setStorage } from '../../../common/shared/storage'
+import { phone } from '../../../platform/current'
+import { LOST, SILENCE } from '../../lost'
+import type { Connection } from '../server/connection'
+import { type Frame, isDone } from '../server/frames'
 import type { Shown } from './shown'
 import type { Words } from './words'
 

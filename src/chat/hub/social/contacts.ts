@@ -1,10 +1,10 @@
 /** Whom the member has to do with on the service platforms. */
-import { entriesOf } from '../../common/server/reply'
-import { getRecord, setStorage } from '../../common/shared/storage'
-import { directoryOf, entriesIn, merged, numbersIn, readDirectory, storeDirectory } from '../directory'
-import { customersKey, type StaffContact, staffKey } from '../staff'
-import type { Hub } from './hub'
-import { isDone } from './server/frames'
+import { entriesOf } from '../../../common/server/reply'
+import { getRecord, setStorage } from '../../../common/shared/storage'
+import { directoryOf, entriesIn, merged, numbersIn, readDirectory, storeDirectory } from '../../directory'
+import { customersKey, type StaffContact, staffKey } from '../../staff'
+import type { Hub } from '../core/hub'
+import { isDone } from '../server/frames'
 
 const PLANNERS = 1
 const BROKERS = 2

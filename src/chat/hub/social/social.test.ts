@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
-import { type TestPhone, testPhone } from '../../testing'
-import { chatServer, openHub, signedIn } from '../testing'
+import { type TestPhone, testPhone } from '../../../testing'
+import { chatServer, openHub, signedIn } from '../../testing'
 
 const friend = (fid: number, mark_name: string) => ({ fid, ftk: `F${fid}`, mark_name })
 const row = (un_read: number, more: object) => ({

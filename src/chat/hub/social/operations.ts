@@ -1,6 +1,6 @@
 /** What other pages ask the hub for, about friends, requests and groups: each event is one message to the server. */
-import type { ToHub } from '../events'
-import { pick } from '../records'
+import type { ToHub } from '../../events'
+import { pick } from '../../records'
 
 interface Operation<E extends keyof ToHub> {
   act: string
@@ -11,9 +11,6 @@ interface Operation<E extends keyof ToHub> {
   /** The page that waits for the answer: it is told when the message is lost. */
   asker?: string
 }
-
-/** Which field of a group has changed, by the title of the box that the member typed in. */
-const CHANGED: Record<string, string> = { 修改群名称: 'group_name', 修改群公告: 'group_notice' }
 
 const [MET, MEETING] = ['html-common-chat-face_to_addg', 'html-common-chat-face_to_face']
 
@@ -50,7 +47,7 @@ export const OPERATIONS: { [E in keyof ToHub]?: Operation<E> } = {
   edit_ginfo: {
     act: 'edit_ginfo',
     title: '修改群信息',
-    fields: (given) => pick(given, `gtk ${CHANGED[given.title ?? ''] ?? 'group_img'}`),
+    fields: (given) => pick(given, 'gtk group_name group_notice group_img'),
   },
   edit_gmark: { act: 'edit_gmark', title: '修改群昵称', fields: (given) => pick(given, 'mark gtk') },
   edit_gnotice: { act: 'edit_gnotice', title: '修改群公告', fields: ({ value, gtk }) => ({ notice: value, gtk }) },

@@ -1,9 +1,9 @@
 /** The member's conversations on the phone: their rows in the list, and the messages of each. */
-import { timeOf } from '../../common/text/server_time'
-import { phone } from '../../platform/current'
-import type { LongList } from '../../platform/host'
-import { type ChatRecord, type Conversation, isKind, KIND, pick } from '../records'
-import { FRIEND, type Side } from '../sides'
+import { timeOf } from '../../../common/text/server_time'
+import { phone } from '../../../platform/current'
+import type { LongList } from '../../../platform/host'
+import { type ChatRecord, type Conversation, isKind, KIND, pick } from '../../records'
+import { FRIEND, type Side } from '../../sides'
 
 /** Messages that are so far apart have a time between them. */
 const APART = 180_000

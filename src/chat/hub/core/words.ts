@@ -1,11 +1,11 @@
 /** What the hub says to other pages, and to the member. */
-import type { Page } from '../../common/page'
-import { phone } from '../../platform/current'
-import type { FromHub } from '../events'
-import { LOST, UNSURE } from '../lost'
-import { type Conversation, isKind, KIND, type Outgoing } from '../records'
-import { putBack, useDraft } from '../room/draft'
-import { FRIEND, GROUP, keyOf, sideOf } from '../sides'
+import type { Page } from '../../../common/page'
+import { phone } from '../../../platform/current'
+import type { FromHub } from '../../events'
+import { LOST, UNSURE } from '../../lost'
+import { type Conversation, isKind, KIND, type Outgoing } from '../../records'
+import { putBack, useDraft } from '../../room/draft'
+import { FRIEND, GROUP, keyOf, sideOf } from '../../sides'
 import type { Shown } from './shown'
 
 /** The pages that are told when a message is lost. */
