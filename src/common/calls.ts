@@ -22,12 +22,15 @@ import type { Say, Words } from './words'
 interface AskOptions extends Sending {
   /** Without the session: its fields aren't added, its codes mean nothing, and no other call holds this one up. */
   bare?: boolean
-  /** Told in place of the runtime's own texts; of a kind that isn't named nothing is told. */
+  /**
+   * What the member is told of a failure, in place of the usual texts. Of a kind that isn't named they are told
+   * nothing.
+   */
   texts?: Partial<Record<FailureKind, string>>
   host?: Host
   /** Shows the waiting dialog; until a reply comes, the page's other calls are dropped. */
   wait?: boolean
-  /** Goes on, and gives its outcome, when the page closes meanwhile. */
+  /** The call goes on when the page closes meanwhile, and still gives its outcome. */
   outlives?: boolean
   /** Hears why there is no reply; "dropped", at once, when another call of the page waits for one. */
   failed?: (why: Failure | 'dropped') => void
@@ -39,7 +42,7 @@ export interface Picture {
   address: string
 }
 
-/** An upload may take a minute, and as long as its files need on a line of so many bytes per ms. */
+/** An upload may take `PATIENCE` ms, and the time that its files need at `SLOWEST` bytes per ms. */
 const PATIENCE = 60_000
 const SLOWEST = 20
 
@@ -48,7 +51,7 @@ const isRefusal = (status: number) => status >= 400 && status < 500
 
 /** A page's calls of the server. They end with the page. */
 export function pageCalls(life: Life, words: Words) {
-  /** A call that waits is under way: all others are dropped. */
+  /** A call with the waiting dialog is under way: the page's other calls are dropped. */
   let isWaiting = false
   /** Calls that begin now show no waiting dialog. */
   let isQuiet = false
@@ -62,7 +65,7 @@ export function pageCalls(life: Life, words: Words) {
     texts,
     renewsAt: host?.renewsAt,
     toast: (text: string) => (life.ended.aborted ? phone.dialogs.toast(text) : words.toast(text)),
-    // Not through the page, which opens nothing right after another page.
+    // Not by `openPage`, which does nothing when the page has just opened another one.
     openSignIn: () => {
       const path = host?.signIn ?? SIGN_IN.path
       const opener = life.ended.aborted ? phone.pages.all()[0] : life.view
@@ -117,8 +120,8 @@ export function pageCalls(life: Life, words: Words) {
   }
 
   /**
-   * For calls whose outcome has its place on the page, where a skeleton or older contents stand meanwhile: those that
-   * begin at once in `begin` show no waiting dialog over it.
+   * For calls whose outcome is shown on the page, where a skeleton or older contents stand meanwhile. Those that
+   * `begin` makes before its first `await` show no waiting dialog.
    */
   function quietly<T>(begin: () => T): T {
     const wasQuiet = isQuiet
@@ -186,8 +189,9 @@ export function pageCalls(life: Life, words: Words) {
       if (await canRenew()) await renewSession(askerFor())
     },
     /**
-     * For what hears the server by itself, such as a socket: renews or ends the session when a reply says so. `token` is
-     * the one that it was asked with. True when it did say so, once that is done.
+     * For replies that don't come by `ask`, such as those of a socket: renews or ends the session when a reply says so.
+     * `token` is the one that the question was sent with. Gives true, once that is done, if the reply was about the
+     * session.
      */
     async heedSession(reply: Partial<Reply>, token: string) {
       if (heeded(reply as Reply, token)) return false

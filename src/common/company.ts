@@ -44,7 +44,7 @@ export const changeCompany = (
 ) => {
   const where = { base, token }
   const sent = withToken(where, fields)
-  // Whoever isn't signed in any more is told so by the server.
+  // If the member isn't signed in any more, the server tells them so.
   if (getStorage('vbqw_tk') && !chosen()) return change(companyUrl(call, where), sent, { ...how, bare: false })
   return how.files
     ? change(companyUrl(call, where), { ...sent, uuid: getStorage('uuid') }, { bare: true, ...how })

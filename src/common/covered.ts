@@ -32,7 +32,7 @@ export function whenSeenAgain(page: Page, act: () => unknown) {
 export const whenCovered = (page: Page, act: () => unknown) =>
   whenReachChanges(page, (isInReach) => !isInReach && isCovered(page) && act())
 
-/** Whether the member has this page before them. What turns by itself rests while another one or a dialog lies over it. */
+/** Whether neither another page nor a dialog lies over this one. Otherwise whatever moves by itself has to rest. */
 export function useInReach(page: Page) {
   const isInReach = ref(!page.view.element.hasAttribute('inert'))
   whenReachChanges(page, (next) => {

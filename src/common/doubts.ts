@@ -1,4 +1,7 @@
-/** What a change is about, and the question that comes before the same goes out while nobody knows what became of it. */
+/**
+ * When an answer was lost, nobody knows whether a change has arrived. Before the same is sent again the member is
+ * asked. Here stand that question, and what counts as the same.
+ */
 import type { PageView } from '../platform/host'
 import { withoutSecrets } from './server/log'
 import { getVbqwStorage } from './shared/storage'
@@ -6,12 +9,18 @@ import { doubtsAbout, type Unanswered } from './shared/unanswered'
 import type { Fields } from './text/form_body'
 import type { Words } from './words'
 
-/** Fields that say whom and what it concerns. Whoever corrects a word before they send it again still sends the same. */
+/**
+ * Fields that say whom or what a change concerns. Other fields may differ: a text with a corrected word is still the
+ * same.
+ */
 const SUBJECT = /(^|_)(id|ids|mobile)$/
-/** Numbers of cards have a field of that kind, too. They are kept nowhere. */
+/** Numbers of bank cards stand in such fields, too. They must not be stored. */
 const CARD_NUMBER = /^\d{12,}$/
 
-/** Which company it is for counts. The token that says so is kept nowhere else: the name stands for it. */
+/**
+ * The same for another company is something else. The company is named by its name, because its token must not be
+ * stored here.
+ */
 export function subjectOf(url: string, fields: Fields) {
   const token = getVbqwStorage('tk')
   const isForCompany = !!token && (fields.tk === token || url.includes(token))
@@ -27,10 +36,10 @@ export function subjectOf(url: string, fields: Fields) {
   ])
 }
 
-/** By its title the member knows again where something was sent. */
+/** The page's title: it reminds the member where they sent something. */
 export const titleOf = ({ element }: PageView) => element.querySelector('h1')?.textContent?.trim()
 
-/** Nothing is in doubt for longer than a day. */
+/** Doubts last for a day at most, so that this was today or yesterday. */
 function momentOf(at: number) {
   const then = new Date(at)
   const [hour, minute] = [then.getHours(), then.getMinutes()].map((part) => `${part}`.padStart(2, '0'))
@@ -40,7 +49,7 @@ function momentOf(at: number) {
 const question = ({ at, what }: Unanswered) =>
   `${momentOf(at)} 提交的${what ? `“${what}”` : '内容'}结果未知，可能已经成功，再提交就可能重复。确定要提交吗？`
 
-/** Whether the member wants to send once more what may have arrived. */
+/** Asks whether the member wants to send something again that may have arrived already. */
 export const meansAgain = ({ showConfirm }: Pick<Words, 'showConfirm'>, doubts: Unanswered[]) =>
   showConfirm(question(doubts.at(-1)!), { title: '提示', yes: '再次提交' })
 

@@ -1,25 +1,26 @@
 import { phone } from '../platform/current'
 import type { Life, Socket } from '../platform/host'
 
-/** So long, in ms, the server may take to close a socket that has said goodbye. */
+/** How long the server may take to close a socket that has said goodbye, in ms. */
 const GOODBYE = 1000
 
 /** How a socket ends with its page. */
 export interface Farewell {
   /** Whether the server still owes an answer. Then the socket lives on until it has come. Default: never. */
   isOwed?: () => boolean
-  /** So long, in ms, a page that has closed waits for that. */
+  /** How long to wait for it after the page has closed, in ms. */
   patience?: number
   /**
-   * The last thing before it closes. True when that asks the server to close it: what the server said before is still on
-   * its way, and comes no second time.
+   * Runs right before the socket closes. Gives true if it has asked the server to close it: then the socket stays open
+   * for a moment, so that messages which are still on their way arrive.
    */
   leave?: () => boolean
 }
 
 /**
- * The web socket of a page. Once that has closed it hears nothing more, but for the answers that are owed: whoever leaves
- * right after sending gets them as well. One that doesn't come ends as a lost connection does.
+ * The web socket of a page. After the page has closed it stays open only while the server owes an answer, so that a
+ * member who leaves right after sending still gets it. If the answer doesn't come, the socket ends like a lost
+ * connection.
  */
 export function pageSocket(
   { ended }: Life,
@@ -45,7 +46,7 @@ export function pageSocket(
     const { onText, onClose } = socket
     socket.onText = (text) => {
       onText?.(text)
-      // What it answers may be handled a moment later.
+      // The answer may be handled a moment later: only then nothing is owed.
       setTimeout(() => {
         if (isOwed()) return
         clearTimeout(limit)

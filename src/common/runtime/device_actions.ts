@@ -10,7 +10,7 @@ export const call = (number: string | number) => phone.openAddress(`tel:${number
 
 export const vibrate = (milliseconds = 500) => void navigator.vibrate?.(milliseconds)
 
-/** So many short tones, in seconds. */
+/** How long a tone lasts, and the pause after it, in seconds. */
 const TONE = 0.15
 
 export function beep(times = 1) {

@@ -16,7 +16,7 @@ export interface Sending {
   timeout?: number
   /** It changes something. */
   isChange?: boolean
-  /** Whoever answers sends no `err_code`. */
+  /** The replies to this call have no `err_code`. */
   isCodeless?: boolean
 }
 

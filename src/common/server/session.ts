@@ -40,7 +40,7 @@ export interface Member {
 
 /** The password of the last sign-in, in the phone's credential store. */
 const CREDENTIAL = 'login_credential'
-/** What holds in its place, or in that of the number, if a change has arrived whose answer was lost. */
+/** A new password or number whose change got no answer: it may hold in place of the old one. */
 const IN_DOUBT = 'login_in_doubt'
 const SESSION_KEYS = ['my_data', 'is_login', 'client_id', 'public_tk']
 /** Set once the chat has its directories of friends. */
@@ -67,17 +67,20 @@ const withFreshAvatar = <T extends Partial<Member>>(record: T): T =>
 /** Whose session ended last, and what pages it left open. */
 const left = new WeakMap<object, { id: string; pages: PageView[] }>()
 
-/** Those of the sign-in show nothing of a member; who changes a password there has signed in already. */
+/** Pages of the sign-in show nothing of a member, except the one that changes the password. */
 const FOR_ANYBODY = /^html\/common\/login\/(?!change_pw$)/
 
 /** The open pages that may show something of the member. */
 const pagesOfMember = () => phone.pages.all().filter(({ isLasting, path }) => !isLasting && !FOR_ANYBODY.test(path))
 
-/** Pages that the end of a session has left without some of what they show, and until when. */
+/**
+ * Open pages that lack some of their contents, because the session ended while they asked for them. The signal is
+ * aborted when the page closes or starts over.
+ */
 export const incomplete = new WeakMap<PageView, AbortSignal>()
 export const isIncomplete = (page: PageView) => incomplete.get(page)?.aborted === false
 
-/** Nobody gets to see what the former member had open. */
+/** Closes the pages that the former member left open, so that the next one doesn't see them. */
 export function closeLeftPages() {
   for (const page of left.get(phone)?.pages.reverse() ?? []) phone.pages.close(page, { isStill: true })
   left.delete(phone)
@@ -124,7 +127,10 @@ const SHOWING = {
   'html-common-message': 'exit',
 }
 
-/** Whatever ended a session, nothing goes on showing the member. Some pages may have more to do: `special`. */
+/**
+ * Has all pages that show the member forget them, whatever ended the session. `special` names those that are told
+ * otherwise.
+ */
 export function tellEnd(special: Partial<typeof SHOWING> = {}) {
   for (const [id, event] of Object.entries({ ...SHOWING, ...special })) phone.pages.fire(phone.pages.find(id), event)
   forgetUnread()
@@ -250,8 +256,8 @@ export function renewSession(asker: Asker): Promise<boolean> {
 }
 
 /**
- * For who has lost an answer to a renewal: ends with the one that is under way, at once when there is none. False when that
- * has failed, and the session is as old as it was.
+ * Ends when the renewal that is under way has ended, or at once if there is none. False when it has failed: then the
+ * session is still the old one.
  */
 export const renewalEnds = async () => (await renewals.get(phone)) ?? true
 

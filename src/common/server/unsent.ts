@@ -3,7 +3,7 @@ import { phone } from '../../platform/current'
 import type { Asked } from './reply'
 import { isLogin, renewalEnds } from './session'
 
-/** What the member has confirmed has to be sent once more. They read that once the renewal has ended. */
+/** Tells the member, when the renewal has ended, that they have to send it once more. */
 export function tellUnsent(isRenewed: boolean) {
   const why = isRenewed
     ? '登录已更新，刚才的操作没有提交，请再提交一次'

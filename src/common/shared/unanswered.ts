@@ -1,35 +1,38 @@
 /**
- * What has gone out and has no answer yet. It stands in the store from that moment on, however its page or the app ends:
- * what nobody waits for any more is in doubt, and the member is asked before the same goes out again.
+ * What has been sent to the server and has no answer yet. It is stored when it is sent, so that it outlasts the page
+ * and the app. When no answer can come any more, nobody knows whether it has arrived: it is in doubt. Then the member
+ * is asked before the same is sent again.
  */
 import { phone } from '../../platform/current'
 import { delStorage, getRecord, getStorage, setStorage } from './storage'
 
 export interface Unanswered {
   id: string
-  /** The same thing once more says the same here. */
+  /** What it is about. It is the same text when the same thing is sent again. */
   about: string
   /** When it went out. */
   at: number
   /** What the member calls it. */
   what?: string
-  /** What the member wrote: it stays until it is back in its field. All else is forgotten after a day. */
+  /** What the member wrote. It is stored until it is back in its field; everything else is forgotten after a day. */
   text?: string
   /** The member has read that nobody knows what became of it. */
   isTold?: true
 }
 
 const DAY = 86_400_000
-/** So long, in ms, a disk may take. */
+/** How long to wait for the disk, in ms. */
 const PATIENCE = 2000
-/** Nothing is on its way for so long, in ms. */
+/** After so many ms no answer will come any more. */
 const LONGEST = 600_000
 
-/** What somebody waits for. After a restart nobody does. */
+/** The ids of what an answer can still come for. After a restart there are none. */
 const awaited = new WeakMap<object, Set<string>>()
 const isAwaited = ({ id, at }: Unanswered) => !!awaited.get(phone)?.has(id) && Date.now() - at < LONGEST
 
-/** Each member has a list of their own, which the ids name: the session may end before the answer comes. */
+/**
+ * Each member has a list of their own. The ids name the member, because the session may end before the answer comes.
+ */
 const listOf = (member: string) => `unanswered_${member}`
 /** Until somebody signs in, the open pages still belong to whoever was signed in last. */
 const latest = new WeakMap<object, string>()
@@ -57,13 +60,13 @@ export function expectAnswer(about: string, { text, what }: Pick<Unanswered, 'te
 }
 
 /**
- * Ends once all of this would be known after a restart: what mustn't arrive twice unasked goes out then. A full disk holds
- * nothing up.
+ * Ends when all of this is on the disk. What mustn't arrive twice is sent only then. When the disk is full or slow, it
+ * is sent all the same.
  */
 export const isKept = () =>
   Promise.race([phone.store.saved().catch(() => {}), new Promise((late) => setTimeout(late, PATIENCE))])
 
-/** The answer is there, or it never went out. */
+/** The answer is there, or it was never sent: forgets it. */
 export function settle(id = '') {
   giveUp(id)
   const list = listOf(id.split('/')[0])
@@ -72,16 +75,16 @@ export function settle(id = '') {
   if (left.length < all.length) write(left, list)
 }
 
-/** Nobody waits for the answer any more. */
+/** The answer won't come any more: from now on it is in doubt. */
 export const giveUp = (id = '') => void awaited.get(phone)?.delete(id)
 
 /** What is still on its way, oldest first. */
 export const onItsWay = (about: string) => read().filter((one) => one.about === about && isAwaited(one))
 
-/** What went out about the same thing, and nobody knows what became of it, oldest first. */
+/** What is in doubt about the same thing, oldest first. */
 export const doubtsAbout = (about: string) => read().filter((one) => one.about === about && !isAwaited(one))
 
-/** The member has read of the doubt, or decides about it. Gives what it was about, oldest first. */
+/** Forgets what is in doubt, because the member has read of it or decides about it. Gives what it was, oldest first. */
 export function endDoubt(about: string) {
   const ended = doubtsAbout(about).map(({ id }) => id)
   const all = read()
@@ -89,7 +92,10 @@ export function endDoubt(about: string) {
   return all.filter(({ id }) => ended.includes(id))
 }
 
-/** True once for each doubt: whoever asks tells the member of it, who is still asked before the same goes out again. */
+/**
+ * Whether the member has yet to be told of a doubt. True only once, because the caller tells them. They are still asked
+ * before the same is sent again.
+ */
 export function isUntold(about: string) {
   const untold = doubtsAbout(about).filter(({ isTold }) => !isTold)
   const ids = untold.map(({ id }) => id)
