@@ -4,16 +4,16 @@ import { FAILURE_TEXTS } from '../common/server/server'
 import { phone } from '../platform/current'
 import { type FromHub, HUB, type ToHub } from './events'
 
-/** So long a page waits for the hub's answer, in ms. */
+/** How long a page waits for the hub's answer, in ms. */
 const PATIENCE = 20_000
-/** The same where the hub itself says after 20 s that the server is silent. */
+/** The same where the hub itself tells the member after 20 s that the server is silent. */
 export const UNTIL_TOLD = 25_000
 
 /** How a page speaks to the chat hub. When the hub is closed it is opened in the background, and connects first. */
 export function useHub() {
   const { after, fire, on, startWaiting, toast } = usePage()
   let stop = () => {}
-  /** What the page has asked for won't come. */
+  /** The answer to what the page has asked for won't come. */
   const isLost = ref(false)
 
   function tell<E extends keyof ToHub>(event: E, payload: ToHub[E]) {

@@ -1,8 +1,8 @@
 /** What every chat says, and how long it waits, when a connection has broken. */
 
-/** A connection can be dead without having closed: one that owes an answer for so long, in ms, is given up. */
+/** A connection can be dead without having closed. It is given up when an answer is missing for so many ms. */
 export const SILENCE = 20_000
 
 export const LOST = '连接断开，请重试'
-/** A text was on its way: it is in the field again, and who sends it again may send it twice. */
+/** For a text that may have arrived. It is back in its field; if the member sends it again, it may be there twice. */
 export const UNSURE = '连接断开，不确定消息是否已发出'

@@ -1,6 +1,6 @@
 import { usePage } from '../common/page'
 
-/** So long a finger rests, in ms, and so little it moves, in px. */
+/** How long a finger has to rest, in ms, and how far it may move meanwhile, in px. */
 const LONG = 500
 const STILL = 10
 
@@ -8,8 +8,8 @@ const STILL = 10
 export const HOLDABLE = { tabindex: 0, 'data-holdable': '' }
 
 /**
- * Listeners for `v-bind` that call `act` when something is held down, or clicked with the mouse's second button. The tap that
- * ends it is none, neither there nor on what `act` has laid under the finger.
+ * Listeners for `v-bind` that call `act` when something is held down, or clicked with the mouse's second button.
+ * Lifting the finger then doesn't count as a tap, neither there nor on what `act` has shown under the finger.
  */
 export function usePress(act: (target: Element) => void) {
   const { after, ended, view } = usePage()

@@ -1,11 +1,11 @@
 /**
- * What the member typed for the chat hub to send. Its page closes at once: when the server refuses it, or nobody knows
- * whether it has arrived, it stands there again the next time.
+ * What the member typed into a page that closes as soon as the chat hub sends it. If the server refuses it, or the
+ * answer is lost, it stands in the page's fields the next time.
  */
 import { member } from '../common/server/session'
 import { delStorage, getRecord, setStorage } from '../common/shared/storage'
 
-/** The message to the server that it goes out with, by its act, and whom that is about. */
+/** The message to the server that it is sent with: its act, and whom it is about. */
 interface Message {
   act: string
   ftk?: string

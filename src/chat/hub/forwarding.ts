@@ -32,13 +32,13 @@ export function forwardMessages(hub: Hub) {
     hub.talks.messages(side, keyOf(d)).push(...copies)
   }
 
-  /** Pages that forward something list everybody; what comes later is told as well. */
+  /** Tells the pages that forward something all friends and groups, and again when more have come. */
   function tellAll() {
     const all = { gdata: hub.shown.groups, fdata: hub.shown.friends }
     for (const id of ['html-common-chat-forward', 'html-common-chat-all_forward']) tell(id, 'get_all', all)
   }
   const isKnown = () => [hub.shown.friends, hub.shown.groups].some((directory) => entriesIn<unknown>(directory).length)
-  /** That there is nobody is only known when the server has said so. */
+  /** An empty list may only mean that the server hasn't answered yet. */
   const tellKnown = () => (isKnown() ? tellAll() : hub.onceSettled(tellAll))
   hear('get_all', tellKnown)
   watch(() => [hub.shown.groups, hub.shown.friends], tellKnown)

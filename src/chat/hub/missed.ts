@@ -12,7 +12,7 @@ import { isDone } from './server/frames'
 /** The key of the conversation that a room shows. */
 const openIn = (side: Side) => (openRoom(side)?.extras.d as Batch | undefined)?.[side.key]
 
-/** So many messages are stored at once: in between the member can use the phone. */
+/** How many messages are stored at once. In between the member can use the phone. */
 const STEP = 500
 
 /** The messages of one conversation, oldest first, beside what its row shows. */

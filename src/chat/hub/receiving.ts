@@ -53,7 +53,7 @@ export function receiveMessages(hub: Hub, ring: () => void) {
       return askGroups(hub)
     }
     if (!isKind(message, KIND.ratingRequest) && !frame.gtk && !frame.ftk) return
-    // Whoever is brought into a group hears of it only there.
+    // A member whom somebody has added to a group learns of it only by its first message.
     if (side === GROUP && !frame.is_refresh && !isInGroup(key)) askGroups(hub)
     const grant = isKind(message, KIND.packet, KIND.transfer) && { is_get: 0 }
     const fields = `content_type content create_time msg_id is_self grant_id score_id ${FRIEND.own}`

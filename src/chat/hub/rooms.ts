@@ -13,7 +13,7 @@ export function serveRooms(hub: Hub) {
   ] as const) {
     hear(event, ({ datas }) => {
       const key = keyOf(datas)
-      // What stands between messages is no last message.
+      // Times and lines between messages don't count as the last message.
       if (datas.content && !isKind(datas, KIND.line, KIND.time)) hub.talks.writeRow(side, datas)
       else hub.talks.changeRow(side, key, (row) => ({ ...row, un_read: 0 }))
       hub.refresh()

@@ -9,7 +9,7 @@ import { type Frame, isDone } from './server/frames'
 /** Who hears what became of a request for a rating. */
 const RATING_PAGES = ['html-common-chat-p_friend', 'html-common-chat-p_friend_jjr']
 
-/** What goes out in place of a card, which the server has itself. */
+/** What is sent as the content of a card: the server adds the card itself. */
 const CARD = '发送名片'
 
 export function sendMessages(hub: Hub) {
@@ -18,7 +18,7 @@ export function sendMessages(hub: Hub) {
   const tellRoom = (side: Side, content_type: string | number, d: object) =>
     tell(side.room.id, 'send_msg', { content_type, d: d as ChatRecord })
 
-  // What the member missed meanwhile was said before.
+  // Only once the missed messages are stored: they are older, and have to stand before it.
   const send = (...message: Parameters<typeof outbox.send>) => hub.onceSettled(() => outbox.send(...message))
   hear('send_msg', ({ d }) => send(d))
   hear('send_card', ({ datas, d: card }) => {
@@ -38,7 +38,7 @@ export function sendMessages(hub: Hub) {
     const isRating = isKind(message, KIND.ratingRequest, KIND.rating)
     if (isKind(message, KIND.ratingRequest) || hasCode(reply, 1))
       for (const id of RATING_PAGES) page.fire(id, 'score', { d: reply })
-    // Who comes too late finds the packet taken as well.
+    // Code 2 says that the packet was taken before: it is shown as taken, too.
     if (takes && (isAccepted || hasCode(reply, 2))) {
       say(reply.msg)
       tellMoneyMoved()
@@ -50,7 +50,7 @@ export function sendMessages(hub: Hub) {
       )
     if (!isAccepted) {
       const others = isAboutSession(reply) ? outbox.takeTexts() : []
-      // Each goes before what is in the field: the oldest last.
+      // Each text is put in front of what is in the field: begin with the newest, so that they stand in their order.
       for (const one of [message, ...others].reverse()) hub.tellLost(one, reply.msg)
       return
     }
@@ -59,7 +59,7 @@ export function sendMessages(hub: Hub) {
     if (isKind(message, KIND.packet, KIND.transfer)) tellMoneyMoved()
   }
 
-  /** In a group the record says whose packet it is, in a conversation of two it was the friend's. */
+  /** In a group the record says whose packet it was; with a friend it was always the friend's. */
   function keepTaken(message: Outgoing & { create_time: string }) {
     const side = sideOf(message)
     // It is stored as the packet or transfer that it took, whose kind has the number before its own.

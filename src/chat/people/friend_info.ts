@@ -25,7 +25,7 @@ export const friendInfo = personPage(({ closePage, extras, showConfirm, showProm
     if (mark === undefined) return
     if (!mark) return toast('啥都不写怎么改^_^')
     if (mark === friend.mark_name) return toast('这不叫改哦^_^')
-    // Who comes from the list of conversations brings no number.
+    // A friend who was opened from the list of conversations comes without the number.
     const fid = friend.fid ?? entriesIn(friendIndex()).find((entry) => entry.ftk === ftk)?.fid
     keepTyped(message, { mark })
     tell('edit_fmark', { d: { mark, ftk, fid } })

@@ -29,7 +29,7 @@ const RECORDS: Record<number, string> = {
   [KIND.transfer]: 'html/common/chat/red_envelope/user_currency',
 }
 
-/** So long nobody misses a text that has left the field, in ms. */
+/** After so many ms the member is shown that a text is still on its way. */
 const UNNOTICED = 1000
 
 export type HubRoom = ReturnType<typeof useHubRoom>
@@ -46,13 +46,13 @@ export function useHubRoom(whom: (Friend | Group) & { un_read?: number }) {
     soon: page.soon,
     size: 21,
     isHidden: (record) => !record || Number(record.is_ddel) === 1,
-    // The time of what arrives now needs no telling; it stands there when the room is opened again.
+    // A message that arrives now needs no time above it. The time is there when the room is opened again.
     isLater: (record) => isKind(record, KIND.time),
   })
   const draft = useDraft(stored)
   tellLosses(page, stored, draft)
 
-  /** Texts that the server doesn't have yet, and whether the member has begun to wonder. */
+  /** How many texts the server doesn't have yet, and whether that is shown. */
   let texts = 0
   const isSlow = ref(false)
   function count(change: number) {
@@ -122,7 +122,7 @@ export function useHubRoom(whom: (Friend | Group) & { un_read?: number }) {
       store(place, { is_get: 1 })
       markTaken(record)
     }
-    // Who reads that somebody took a packet has sent it.
+    // The line that somebody took a packet goes to the member who sent the packet.
     const own = isKind(record, KIND.takePacket) ? { ...record, is_self: 1 } : record
     openRecord(isKind(record, KIND.transfer) ? KIND.transfer : KIND.packet, own)
   }
@@ -153,7 +153,7 @@ export function useHubRoom(whom: (Friend | Group) & { un_read?: number }) {
       const isText = isKind(message, KIND.text)
       if (isText) count(1)
       if (isPaid(message)) paying.value = message
-      // At once: the hub may have yet to open.
+      // Stored before the hub has the message: the hub may still have to open.
       const unanswered = expectReceipt(stored, message as Outgoing)
       // Its page opens with the answer, over whatever the member would be doing.
       if (isKind(message, KIND.takePacket, KIND.takeTransfer)) wait(UNTIL_TOLD)

@@ -2,7 +2,7 @@ import { type ShallowRef, shallowRef } from 'vue'
 import type { Page } from '../../common/page'
 import type { LongList } from '../../platform/host'
 
-/** So many messages are drawn at once. */
+/** How many messages are drawn at once. */
 const STEP = 60
 
 /** A message on the screen, and its place in the stored list. */

@@ -1,6 +1,6 @@
 /**
- * What has gone out of a room without an answer yet, also before a restart: texts come back into their field, and coins go
- * out a second time only when the member means it.
+ * What a room has sent and has no answer yet, also from before a restart. Texts come back into their field, and coins
+ * go out a second time only if the member says that they mean it.
  */
 import { meansAgain } from '../../common/doubts'
 import type { Page } from '../../common/page'
@@ -16,7 +16,7 @@ type Room = Pick<LongList<unknown>, 'key'>
 const texts = ({ key }: Room) => `text ${key}`
 const coins = ({ key }: Room) => `coins ${key}`
 
-/** Call them in the step in which something goes out. */
+/** Call these in the same step in which something is sent. */
 export const expectText = (room: Room, text: string) => expectAnswer(texts(room), { text })
 export function expectCoins(room: Room) {
   endDoubt(coins(room)) // `mayPay` has asked; who then left the keypad is asked again
@@ -31,23 +31,29 @@ export function expectReceipt(room: Room, message: Pick<Outgoing, 'content' | 'c
 export const textsOnTheirWay = (room: Room) => onItsWay(texts(room)).length
 export const isOnItsWay = (room: Room) => textsOnTheirWay(room) + onItsWay(coins(room)).length > 0
 
-/** Puts texts that nobody waits for any more before what is in the field. True when there were any. */
+/**
+ * Puts texts whose answer won't come any more back into the field, before what is typed there. True when there were
+ * any.
+ */
 export function takeBackTexts(room: Room, draft: { value: string }) {
   const lost = endDoubt(texts(room))
   for (const { text } of lost.reverse()) putBack(draft, text)
   return lost.length > 0
 }
 
-/** Says once for each packet or transfer that nobody knows what became of it. */
+/** Tells the member, once for each packet or transfer, that it may or may not have arrived. */
 export const tellLostCoins = (room: Room) => isUntold(coins(room)) && tellUnknown()
 
-/** For a room that opens: what happened while nobody saw it. */
+/** For a room that opens: tells what was lost while it was closed. */
 export function tellLosses({ toast }: Pick<Page, 'toast'>, room: Room, draft: { value: string }) {
   if (takeBackTexts(room, draft)) toast(UNSURE)
   tellLostCoins(room)
 }
 
-/** Whether coins may go out: one after another and, while nobody knows what became of the last ones, only if they are meant. */
+/**
+ * Whether coins may go out: not while others are on their way, and if the last ones may or may not have arrived, only
+ * when the member says that they mean it.
+ */
 export async function mayPay(page: Pick<Page, 'showConfirm' | 'toast'>, room: Room) {
   if (onItsWay(coins(room)).length) return page.toast('沐辰币正在发送，请稍候')
   const doubts = doubtsAbout(coins(room))

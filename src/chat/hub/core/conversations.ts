@@ -62,8 +62,8 @@ export function conversationsOf(tk: string) {
     },
 
     /**
-     * Those that aren't there yet: the server says again what it doesn't know to have arrived. In between stand times, and
-     * what was said since.
+     * Those that aren't stored yet: the server repeats messages as long as it doesn't know that they have arrived.
+     * Times and newer messages stand between them, so it looks further back than the batch is long.
      */
     unknown(side: Side, key: string, batch: ChatRecord[]) {
       const known = new Set(
@@ -87,7 +87,7 @@ export function conversationsOf(tk: string) {
         if (isApart(last, record)) times.set(record, timeFor(side, { ...from, create_time: record.create_time }))
         return record
       }, first)
-      // The first time of all stands before everything, lines of the server too.
+      // In an empty conversation the time stands before everything, even before lines of the server.
       if (time && !list.length && times.delete(first)) list.push(time)
       list.push(...missed.flatMap((record) => [times.get(record) ?? [], record].flat()))
       return written.at(-1)
@@ -109,7 +109,10 @@ function findLast<T>(list: LongList<T>, fits: (record: T) => boolean) {
 const isApart = (last: Partial<ChatRecord> | undefined, next: Partial<ChatRecord>) =>
   timeOf(next.create_time) - timeOf(last?.create_time) >= APART
 
-/** A message that the server sends again has both. What a request for a rating says is the phone's own. */
+/**
+ * A message that is sent again has the same number and the same content. A request for a rating has the phone's own
+ * content: there the number of the request counts.
+ */
 const identityOf = (record?: ChatRecord) =>
   JSON.stringify([record?.msg_id, record && isKind(record, KIND.ratingRequest) ? record.score_id : record?.content])
 

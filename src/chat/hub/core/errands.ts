@@ -1,4 +1,7 @@
-/** What else the server has to answer, about friends, requests and groups: what is alike in the order in which it was sent. */
+/**
+ * What the hub has asked about friends, requests and groups, until the server has answered. An answer only names its
+ * act: of several questions with the same act it belongs to the oldest.
+ */
 import type { Page } from '../../../common/page'
 import { delStorage, getStorage, setStorage } from '../../../common/shared/storage'
 import { phone } from '../../../platform/current'
@@ -22,12 +25,12 @@ interface Sent extends Errand {
   frame: Frame
 }
 
-/** Without an answer the friends that the phone knows may be others than the server's. */
+/** Whether the phone's list of friends may be out of date when the answer is lost. */
 const mattersToFriends = ({ title, frame }: Sent) => !!title || frame.fids === 0
 
 export function createErrands(page: Page, connection: Connection, kept: Shown, { tell }: Words) {
   let sent: Sent[] = []
-  /** Stands in the store until that answer has come, however the hub or the app ends. */
+  /** The key that is set until such an answer has come. It outlasts the hub and the app. */
   const doubt = () => `friends_in_doubt_${kept.tk}`
 
   return {
@@ -48,10 +51,10 @@ export function createErrands(page: Page, connection: Connection, kept: Shown, {
       return errand
     },
 
-    /** The connection lives until nobody has to wonder what became of something. */
+    /** Whether something that changes anything has no answer yet: then the connection stays open. */
     isOwed: () => sent.some(({ title }) => title),
     all: () => [...sent],
-    /** Of these, what wasn't answered when the connection closed. */
+    /** The connection has closed: those of `errands` that have no answer yet won't get one. */
     lose(errands: Sent[]) {
       const lost = errands.filter((errand) => sent.includes(errand))
       sent = sent.filter((errand) => !lost.includes(errand))

@@ -23,7 +23,7 @@ export function createHandling(
   page.ended.addEventListener('abort', () => refused.length && phone.dialogs.toast('登录已过期，有消息没有发出'))
 
   async function handle(frame: Frame) {
-    // Nobody has to read what the phone puts right by itself.
+    // The phone renews the session by itself: the member needn't read the server's words about it.
     if (renewsSession(frame)) frame.msg = LOST
     const errand = errands.answered(frame)
     const act = errand?.answered ?? (Object.hasOwn(acts, frame.act) ? acts[frame.act] : undefined)

@@ -7,7 +7,7 @@ import { createShown } from './shown'
 import { createTraffic, type Traffic } from './traffic'
 import { hubWords } from './words'
 
-/** So often a hub that was opened for another page looks whether it is still needed. */
+/** A hub that was opened for another page looks every so many ms whether it is still needed. */
 const STEP = 10_000
 const CHAT_PAGES = 'html/common/chat/'
 

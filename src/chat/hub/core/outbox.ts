@@ -1,6 +1,6 @@
 /**
- * Messages on their way to somebody. Each stands here from the moment it is sent until the server has answered it, or can't
- * any more.
+ * Messages on their way to somebody. Each stands here from the moment it is sent until the server has answered it, or
+ * the connection is lost.
  */
 import type { Page } from '../../../common/page'
 import { giveUp, settle } from '../../../common/shared/unanswered'
@@ -42,7 +42,7 @@ export function createOutbox(page: Page, connection: Connection, { roomOf, tell,
     },
     /** The message that the server has answered, unless that was lost before. */
     answered: ({ app_msg_id }: Frame) => take(Number(app_msg_id)),
-    /** What else was written in a session that has run out is refused as well. */
+    /** Takes out all texts: when the session has run out, the server refuses them all. */
     takeTexts: () => [...sent].flatMap(([number, message]) => (isKind(message, KIND.text) && take(number)) || []),
 
     /** The packet or transfer that is on its way in a conversation. */
@@ -51,12 +51,12 @@ export function createOutbox(page: Page, connection: Connection, { roomOf, tell,
     isOwed: () => sent.size > 0,
     /** Its numbers, for `lose`. */
     all: () => [...sent.keys()],
-    /** What wasn't answered when the connection closed. It may have arrived: the member decides. */
+    /** The connection has closed without an answer to these. They may have arrived: the member decides what to do. */
     lose(numbers: number[]) {
       const lost = numbers.flatMap((number) => sent.get(number) ?? [])
       for (const number of numbers) sent.delete(number)
       for (const { unanswered } of lost) giveUp(unanswered)
-      // Each goes before what is in the field: the oldest last.
+      // Each text is put in front of what is in the field: begin with the newest, so that they stand in their order.
       for (const message of lost.reverse())
         if (!isGrant(message)) tellLost(message, isKind(message, KIND.takePacket, KIND.takeTransfer) ? LOST : UNSURE)
       for (const grant of lost.filter(isGrant)) {

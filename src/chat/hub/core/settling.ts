@@ -3,7 +3,7 @@ import type { Page } from '../../../common/page'
 import type { ToHub } from '../../events'
 import type { Shown } from './shown'
 
-/** A connection has so long for that. */
+/** How long a connection may take for that, in ms. */
 const PATIENCE = 10_000
 
 export type Settling = ReturnType<typeof createSettling>

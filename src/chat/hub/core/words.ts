@@ -27,11 +27,15 @@ export function hubWords(page: Page, kept: Shown) {
 
   const roomOf = (message: Outgoing) => kept.talks.messages(sideOf(message), keyOf(message))
 
-  /** The pages that may wait for a message hear why it wasn't taken. Without a message `asker` waits for something else. */
+  /**
+   * Tells the pages that may wait for a message why it wasn't taken. Without a message, `asker` is the page that waits
+   * for another answer.
+   */
   function tellLost(message?: Outgoing, msg = LOST, asker = '') {
     const told = [...new Set([...SENDERS, asker])].filter(page.isOpen)
     for (const id of told) tell(id, 'is_not_send', { msg, d: message })
-    // In a room that has closed it waits for the member. What nobody knows to have arrived is told there as well.
+    // If the room is closed, the text is put back into its field here. A text that may have arrived is put back when
+    // the room opens, which also tells the member about it.
     if (message && isKind(message, KIND.text) && msg !== UNSURE && !isOpenRoom(message))
       putBack(useDraft(roomOf(message)), message.content)
     if (!told.length) say(msg)

@@ -18,7 +18,7 @@ interface Hearers {
   wakes: () => void
   /** There is none for the time being. */
   missing: () => void
-  /** One has closed, be it the last or an older one: what it owed won't come any more. */
+  /** A connection has closed, be it the latest or an older one: the answers that it owed won't come. */
   closed: () => void
   /** The server has yet to answer something: then the connection outlives its page. */
   isOwed: () => boolean
@@ -34,7 +34,7 @@ export function keepConnected(page: Page, { heard, tries, wakes, missing, closed
   /** One has opened, and the network has been good enough since. */
   let isConnected = false
   let isOver = false
-  /** The last one ends, for the phone has slept. */
+  /** The phone has slept, and the connection is about to be replaced. */
   let isWaking = false
   let stopWaiting = () => {}
 
@@ -85,8 +85,8 @@ export function keepConnected(page: Page, { heard, tries, wakes, missing, closed
     /** False when it is down: then nothing goes out. */
     send: (frame: Frame) => !isWaking && !!socket?.send(frame),
     /**
-     * A session that has run out is renewed, and the connection with it; one that was ended is over. What is refused while
-     * the new one is due doesn't put that off, or whoever goes on trying would never get through.
+     * Renews a session that has run out, and then connects anew. If the old connection refuses more meanwhile, that
+     * doesn't start the delay again: a member who keeps trying would never get through.
      */
     async heedSession(reply: Frame) {
       const own = socket

@@ -3,12 +3,12 @@ import type { Page } from '../../../common/page'
 import { SILENCE } from '../../lost'
 import type { Frame } from './frames'
 
-/** So long messages are handled without a pause, in ms. */
+/** How long messages are handled without a pause, in ms. */
 const SLICE = 12
 
 export function createInbox(page: Page, handle: (frame: Frame) => Promise<void>) {
   const frames: Frame[] = []
-  /** What is said before the server has told what the member missed: it was said after that. */
+  /** Messages that arrive before the server has told what the member missed. They are newer than that, and wait. */
   let early: Frame[] | undefined
   let isHandling = false
   /** Ends when every message that has come is done with. */
@@ -45,7 +45,9 @@ export function createInbox(page: Page, handle: (frame: Frame) => Promise<void>)
   let goOn = () => {}
   /** The member is closing the app, or comes back to one that the browser has kept. */
   let isEnding = false
-  /** Lets the member use the phone. One who leaves isn't waited for: what isn't stored now comes no second time. */
+  /**
+   * A pause in which the member can use the phone. There is none once they leave: what isn't stored by then is lost.
+   */
   const breathe = () =>
     new Promise<void>((done) => {
       goOn = done
@@ -72,16 +74,19 @@ export function createInbox(page: Page, handle: (frame: Frame) => Promise<void>)
       frames.push(frame)
       handleAll()
     },
-    /** The server is about to tell what the member missed: what is said live waits for that. */
+    /** The server is about to tell what the member missed: until then messages that arrive wait. */
     holdLive() {
       early ??= []
       page.after(SILENCE, release)
     },
-    /** The numbers of what this conversation has said live, and still waits for what was said before. */
+    /** The numbers of a conversation's messages that wait in that way. */
     earlyIn: (key: string) =>
       new Set((early ?? []).filter(({ id, gtk, stk }) => id && (gtk || stk) === key).map(({ id }) => `${id}`)),
     breathe,
-    /** Does something when all that has come is done with; nothing more will. */
+    /**
+     * Does something when everything that has come is handled. For a connection that has closed: nothing more will
+     * come.
+     */
     afterLast: (act: () => void) =>
       void handling.then(() => {
         release()

@@ -24,7 +24,7 @@ export function contactActs(hub: Hub) {
       storeDirectory(key, merged(readDirectory<StaffContact>(key), more, 'sid'))
     }
     if (staff.length || customer) shown.hasStaff = true
-    // Who has no contacts gets an empty page then, not the word that they are being fetched.
+    // A member without contacts gets an empty page then, not the word that they are being fetched.
     page.after(500, () => {
       shown.hasStaff = true
     })
@@ -49,7 +49,10 @@ export function contactActs(hub: Hub) {
     page.openPage('html/common/chat/p_friend', { datas })
   }
 
-  /** Who saw the friends before the server had told of any contacts still gets them. */
+  /**
+   * The tab with the friends asks for the contacts. If the server hadn't told by then that there are any, they are
+   * asked for here.
+   */
   const openWith = (opens: () => unknown) => () => {
     if (!isAsked) ask()
     opens()

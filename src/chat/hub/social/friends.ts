@@ -41,7 +41,7 @@ export function friendActs(hub: Hub) {
       tells: 'never',
       done({ data }, { fids, u_type }) {
         const friends = directoryOf<FriendEntry>(data)
-        // Who asks without naming any gets them all.
+        // To a question that names no friends the server answers with all of them.
         const isWhole = data && (fids === 0 || fids === '') && !u_type
         hub.setFriends(isWhole ? friends : merged(shown.friends, friends, 'ftk'))
       },

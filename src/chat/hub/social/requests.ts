@@ -42,7 +42,7 @@ export function requestActs(hub: Hub) {
     page.stopWaiting()
     if (!isDone(reply)) return page.openPage('html/common/chat/new_friend', { data: [], refusal: reply.msg })
     const data = pendingIn(reply)
-    // Who asks twice rings twice, and waits once.
+    // Somebody who has asked twice was counted twice, but stands in the list once.
     hub.setRequests(data.length)
     page.openPage('html/common/chat/new_friend', { data })
   }
