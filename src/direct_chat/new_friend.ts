@@ -1,6 +1,7 @@
 /**
- * Somebody whom the member has accepted as a friend. The server sends no message with that, so the phone puts them into its
- * lists itself: when the answer has come or, if that was lost, when they don't wait for it any more.
+ * Somebody whom the member has accepted as a friend. The server sends no message about it, so the phone puts them into
+ * its lists itself when the answer has come. If the answer was lost, it does so when the server no longer counts them
+ * among those who wait.
  */
 import { delStorage, getRecord, setStorage } from '../common/shared/storage'
 import { serverTime } from '../common/text/server_time'
@@ -16,7 +17,10 @@ export interface FriendRequest {
 
 const place = () => `accepted_friend${me()}`
 
-/** Before the server has answered: also who leaves, or loses the connection, finds the friend later. */
+/**
+ * Call it before the server has answered: then the friend is found later even if the member leaves or the connection is
+ * lost.
+ */
 export const keepAccepted = (request: FriendRequest) => setStorage(place(), JSON.stringify(request))
 export const forgetAccepted = () => delStorage(place())
 export const isAccepting = () => !!getRecord(place())
@@ -30,7 +34,7 @@ export function befriend(request: FriendRequest, mark_name?: string, create_time
   addRecentFriend(friend)
 }
 
-/** The server has told who still waits. Whoever was accepted and doesn't is a friend. */
+/** The server has told who still waits. Those who were accepted and no longer wait are friends. */
 export function settleAccepted(waiting: FriendRequest[]) {
   const request = getRecord<FriendRequest>(place())
   if (!request) return

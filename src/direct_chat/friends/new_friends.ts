@@ -16,7 +16,7 @@ export interface Request extends FriendRequest {
   group_name?: string
 }
 
-/** So many friends of late. */
+/** How many friends of late are shown. */
 const MOST = 9
 
 /** Also when the page has closed: its line stays until the answer has come. */
@@ -83,7 +83,7 @@ export function useRequests(page: Page) {
   }
   ended.addEventListener('abort', left)
 
-  /** One that was lost before it said anything doesn't come back by itself. */
+  /** A line that was lost before the server said anything doesn't come back by itself. */
   function retry() {
     shown.isMissed = false
     line.start()

@@ -20,9 +20,9 @@ import {
 } from '../store'
 import { timeBefore } from './times'
 
-/** After a connection was lost, in ms. */
+/** How long after a lost connection a new one is made, in ms. */
 const AGAIN = 1000
-/** So many messages back the last time is looked for. */
+/** Among how many of the newest messages the latest time is looked for. */
 const NEAR = 500
 
 const FIELDS = 'id content content_type create_time source_id'
@@ -61,7 +61,9 @@ export function directManner(page: Page, side: Side, whom: Whom): Manner<DirectR
   const stored = messagesWith(side, id)
   const member = getStorage('client_id')
   changeRow(side, id, (row) => ({ ...row, un_read: 0 }))
-  /** An answer may come when the member has left, and maybe come back. */
+  /**
+   * Whether the member sees this conversation. When an answer comes late they may have left, or opened the room again.
+   */
   function isSeen() {
     const { data } = (phone.pages.find(page.view.id)?.extras ?? {}) as { data?: Whom }
     return `${data?.[side.key]}` === `${id}`
@@ -78,7 +80,7 @@ export function directManner(page: Page, side: Side, whom: Whom): Manner<DirectR
         ? { content_type: kind, content }
         : { content_type: `${kind}`, content, [side.key]: id, socket_type: side.socket_type },
     changeRow({ content, content_type, create_time }, from) {
-      // An answer that comes when the member has left may find somebody else signed in.
+      // When an answer comes late, somebody else may have signed in.
       if (getStorage('client_id') !== member) return
       const old = readRows(side).find((row) => `${row[side.key]}` === `${id}`)
       // What the room fetches may be older than what the list knows.

@@ -4,7 +4,7 @@ import { now, timeOf } from '../../common/text/server_time'
 import { isTalkKind, TALK_KIND } from '../../service/chat/kinds'
 import type { DirectRecord, Side } from '../store'
 
-/** A message that is so much later than the last one, or than the last time, gets a time of its own, in ms. */
+/** A message gets a time of its own if it comes so many ms after the one before it, or after the latest time. */
 const PAUSE = 60_000
 const APART = 180_000
 

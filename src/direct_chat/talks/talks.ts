@@ -13,7 +13,7 @@ import { actIn, connect, type Frame } from '../../service/chat/connection'
 import { type FriendRequest, isAccepting, settleAccepted } from '../new_friend'
 import { addRecentFriend, type DirectRow, FRIEND, GROUP, readRows, writeRow } from '../store'
 
-/** After the connection was lost, in ms. */
+/** How long after a lost connection a new one is made, in ms. */
 const AGAIN = 3000
 
 /** Better than the second generation of mobile networks. */
@@ -29,7 +29,10 @@ export function useTalks(page: Page) {
   const read = () => {
     shown.rows = [...readRows(FRIEND), ...readRows(GROUP)]
   }
-  /** A room has a line of its own, and there is one at a time: who opened it or what the network does changes nothing. */
+  /**
+   * Whether a room is open. It has a line of its own, and there may only be one, so the list must not connect
+   * meanwhile.
+   */
   const isInRoom = (...others: string[]) => [FRIEND.room, GROUP.room, ...others].some((path) => page.isOpen(idOf(path)))
   let isSignedOut = false
   /** The group that is being made. */
@@ -107,7 +110,7 @@ export function useTalks(page: Page) {
   const send = (frame: object) => line.send(frame as Frame) || page.toast(LOST)
   page.on('reload', () => {
     isSignedOut = false
-    // A room that was left hears its last answers when another page may talk already.
+    // The `reload` may come late, from a room that still waited for an answer: another page may have the line already.
     if (isInRoom('html/common/chat/new_friends')) read()
     else start()
   })
@@ -128,7 +131,7 @@ export function useTalks(page: Page) {
   return {
     shown,
     read,
-    /** Another page talks now, until it says `reload`. */
+    /** Gives the line up for another page, until that sends `reload`. */
     handOver: line.stop,
   }
 }

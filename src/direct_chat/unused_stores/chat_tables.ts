@@ -23,7 +23,7 @@ import {
 
 type Id = number | string | undefined
 
-/** So many messages are a page. */
+/** How many messages a page has. */
 const PAGE = 30
 
 const isId = (...ids: Id[]) => ids.every((id) => Number(id) > 0)

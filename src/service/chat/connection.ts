@@ -24,13 +24,13 @@ export interface LineTo {
   address: string
   /** The fields of the first message, which says what the line is for. */
   hello: object
-  /** So long after it was lost, in ms, it is made anew. Default: never, unless the phone has slept. */
+  /** How long after it was lost it is made anew, in ms. Default: never, unless the phone has slept. */
   again?: number
-  /** One that was lost before the server said anything stays so. */
+  /** A line that was lost before the server said anything isn't made anew. */
   onceHeard?: boolean
 }
 
-/** What is done about a frame, if anything: the server may name any act, "constructor" too. */
+/** The entry for a frame's act, if there is one. The server may name any act, even "constructor". */
 export const actIn = <A>(acts: Record<string, A>, { act }: Frame): A | undefined =>
   Object.hasOwn(acts, act) ? acts[act] : undefined
 
@@ -46,7 +46,7 @@ export type Line = ReturnType<typeof connect>
 
 /** In ms: a phone that has slept may have no network yet. */
 const WAKING = 2000
-/** So long, in ms, the member waits for a line to be back. */
+/** How long the member waits for a line to be back, in ms. */
 const PATIENCE = 10_000
 
 /** Connects at once, unless `waits`: then with `start`. */
@@ -107,12 +107,12 @@ export function connect(
     }
   }
 
-  /** A session that has run out is renewed, and the connection with it: nobody has to read of that. */
+  /** A session that has run out is renewed, and then the connection. The member isn't told. */
   async function hear(frame: Frame, from: Socket, token: string | null) {
     if (!renewsSession(frame)) heard(frame)
     else if (frame.act !== 'connect') heard({ ...frame, msg: LOST })
     if (!isAboutSession(frame)) return
-    // Whatever else was sent in it is refused, too: that renews it once.
+    // The server refuses whatever else was sent in that session, too. Only the first refusal makes a new connection.
     if ((await page.heedSession(frame, token ?? '')) && isLogin() && from === socket) start()
   }
 

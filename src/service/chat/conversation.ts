@@ -22,10 +22,13 @@ export type Conversation<R extends Message = Message> = ReturnType<typeof useCon
 
 export function useConversation<R extends Message>(page: Page, manner: Manner<R>) {
   const { stored, to, tellsAll = false, offline = LOST } = manner
-  /** Nobody may miss what became of a message, also when the page has closed. */
+  /** By the phone, because the member has to learn what became of a message even when the page has closed. */
   const toast = (text: string) => phone.dialogs.toast(text)
 
-  /** The member may be back already, while this page still got an answer. */
+  /**
+   * The page may close while it waits for an answer, and the member open it again: the new one is told to read the
+   * store.
+   */
   function tellNext() {
     if (page.ended.aborted) page.fire(page.view.id, 'stored')
   }
@@ -60,7 +63,7 @@ export function useConversation<R extends Message>(page: Page, manner: Manner<R>
       const { answered, refused } = outbox.answered(frame)
       field.giveBack(refused)
       if (isAboutSession(frame)) waitingFiles.add(...refused.filter(isFile))
-      /** The member has nothing to do again. */
+      /** The session is renewed and files are sent again by themselves: the member needn't do anything. */
       const isSettled = renewsSession(frame) && refused.every(isFile)
       if (!isRefused(frame) && answered && isPaying(answered)) tellMoneyMoved()
       const isTold = !PUSHED.test(frame.act) || (tellsAll && hasCode(frame, 1))

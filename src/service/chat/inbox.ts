@@ -33,11 +33,17 @@ export function createInbox<R extends Message>(page: Page, manner: Manner<R>, ke
     }
   }
 
-  /** What a message has that the server sends again: the same words or, as those may be kept otherwise, the same coins. */
+  /**
+   * By this a message is known again when the server repeats it. Coins count by their number and clips by their file,
+   * because their content may be stored differently.
+   */
   const identityOf = (message?: R) =>
     [message?.id, Number(message?.content_type), message?.source_id ?? message?.file_name ?? message?.content].join('/')
 
-  /** The server repeats what it doesn't know to have arrived. In between stand times, and what was said since. */
+  /**
+   * Those that aren't stored yet: the server repeats messages as long as it doesn't know that they have arrived. Times
+   * and newer messages stand between them, so it looks further back than there are news.
+   */
   function unknown(news: R[]) {
     const known = new Set(stored.slice(-100 - 2 * news.length).map(identityOf))
     return news.filter((message) => message.id == null || !known.has(identityOf(message)))

@@ -32,7 +32,9 @@ export interface Manner<R extends Message> extends LineTo {
   message: (kind: Written, content: string) => object
   /** Puts the last message into the list of conversations. */
   changeRow: (message: Partial<R>, side: Side) => void
-  /** The page has closed, and nothing more can come: the list of conversations may read them anew. */
+  /**
+   * Called when the page has closed and no answer is due any more: now the list of conversations may read the store.
+   */
   left: () => void
   /** The time that belongs before what is said now, if one is due. `first` is the place of the oldest on the screen. */
   timeBefore?: (message: R, first: number) => R | undefined

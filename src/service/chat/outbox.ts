@@ -14,7 +14,7 @@ import type { LongList } from '../../platform/host'
 import { type Frame, isRefused, type Line } from './connection'
 import { isFile, isMessage, isPaying, isTaking, isText } from './kinds'
 
-/** What is answered sooner, in ms, isn't shown on its way. */
+/** What the server answers within so many ms isn't shown as being on its way. */
 const SLOW = 500
 
 type Room = Pick<LongList<unknown>, 'key'>
@@ -25,7 +25,7 @@ export function createOutbox(page: Page, room: Room, line: Line) {
   /** Where they stand in the store. */
   const expected = new Map<Frame, string>()
 
-  /** Whoever doesn't see that something is on its way sends it again. */
+  /** Shown to the member, who would otherwise send it again. */
   const isSending = ref(isOnItsWay(room))
   function showSending(isSlow = isSending.value) {
     isSending.value = isSlow && (sent.length > 0 || isOnItsWay(room))
@@ -51,12 +51,13 @@ export function createOutbox(page: Page, room: Room, line: Line) {
       if (isText(frame)) expected.set(frame, expectText(room, frame.content))
       page.after(SLOW, () => sent.includes(frame) && showSending(true))
       page.after(SILENCE, () => sent.includes(frame) && line.cut())
-      // Files only keep their place among the texts.
+      // Texts and coins have to be in the store first. Files wait as long, so that they keep their place among the
+      // texts.
       if (!expected.has(frame) && !isMessage(frame)) return line.send(frame)
       void isKept().then(() => sent.includes(frame) && line.send(frame))
       return true
     },
-    /** Until then this text can't go out. It stands in the store meanwhile. */
+    /** Keeps a text in the store until `back` has ended and it can be sent. */
     async holdBack(text: string, back: Promise<void>) {
       const kept = expectText(room, text)
       page.after(SLOW, () => showSending(true))
@@ -64,16 +65,16 @@ export function createOutbox(page: Page, room: Room, line: Line) {
       settle(kept)
       showSending()
     },
-    /** What the server has answered, if it was something, and what it refuses by that. */
+    /** The frame that the server has answered, if there is one, and all that it refuses with this reply. */
     answered(reply: Frame) {
       const answered = sent.find(({ act }) => act === reply.act)
-      /** What else was sent in a session that has run out is refused as well. */
+      /** When the session has run out, the server refuses all other messages that were sent in it, too. */
       const isOver = !!answered && isAboutSession(reply)
       const ended = sent.filter((frame) => frame === answered || (isOver && isMessage(frame)))
       takeOut(ended, settle)
       return { answered, refused: isRefused(reply) ? ended : [] }
     },
-    /** What wasn't answered when the connection broke off. */
+    /** The connection has broken off. Gives what had no answer yet. */
     lose() {
       const lost = sent
       takeOut(lost, giveUp)
@@ -82,7 +83,10 @@ export function createOutbox(page: Page, room: Room, line: Line) {
   }
 }
 
-/** It may have arrived all the same: the member decides. Nobody may miss that, also when the page has closed. */
+/**
+ * Tells the member, even when the page has closed, what may or may not have arrived: they decide whether to send it
+ * again.
+ */
 export function tellLost(lost: Frame[], room: Room) {
   if (lost.some(isTaking)) tellMoneyMoved()
   if (lost.some(isPaying)) tellLostCoins(room)

@@ -12,7 +12,7 @@ import type { Message } from './manner'
 
 /** Which call tells what became of it, after what asks for it. */
 const RECORDS: Record<string, string> = { rob_redbag: 'redBag', rob_account: 'transAccount' }
-/** After a lost connection the server is asked so often, and so long after one another, in ms. */
+/** How often the server is asked after a lost connection, and how many ms lie between. */
 const TRIES = 20
 const PAUSE = 1000
 
