@@ -26,7 +26,10 @@ interface Delivery extends Sending {
   files?: FilePart[]
   /** Without the session: its fields aren't added, its codes mean nothing. */
   bare?: boolean
-  /** The server may say yes to files with something that can't be read: its status tells. */
+  /**
+   * The server may answer files with something that can't be read: then the status of the reply says whether they have
+   * arrived.
+   */
   isWordless?: boolean
   /** Goes on when the page closes meanwhile. */
   outlives?: boolean
@@ -34,8 +37,8 @@ interface Delivery extends Sending {
 }
 
 /**
- * Gives the reply; `null` when the session has swallowed what was sent; a text when it can't have been done, which says
- * why; `undefined` when nobody knows.
+ * Gives the reply if there is one. Otherwise `null` when nothing was done because the session is over or has to be
+ * renewed, a text that says why it can't have been done, or `undefined` when nobody knows whether it was.
  */
 export type Deliver = (url: string, fields: Fields, how?: Delivery) => Promise<Reply | string | null | undefined>
 
@@ -58,14 +61,17 @@ export interface ChangeOptions extends Omit<Delivery, 'outlives'> {
   look?: () => unknown
   /** Told when the answer is lost, in place of the usual text. */
   lost?: string
-  /** Nothing happens twice when it is sent again, as with a sign-in or an SMS code: no need to look first. */
+  /**
+   * Sending it again does no harm, as with a sign-in or an SMS code: the member needn't look first whether it has
+   * arrived.
+   */
   repeatable?: boolean
   /**
    * What it is about: while nobody knows whether that has arrived, the member is asked before it goes out again. Default:
    * the call, and whom and what its fields name. One payment may have several calls, one video several comments.
    */
   about?: string
-  /** What the member signs in with once it has arrived. */
+  /** The new number or password, for a change of what the member signs in with. */
   signsInWith?: Partial<SignIn>
   /** Goes out again by itself once the session has been renewed: there is nothing that the member could tap again. */
   insists?: boolean
@@ -96,9 +102,9 @@ const UNSEEN = '网络中断，结果未知。可能已经提交成功，请不�
 /** What the page shows is older than what the member has just done. */
 const READING = '正在更新，请稍候'
 
-/** A session that is renewed again and again would never let it through. */
+/** How often something is sent if the session has to be renewed each time. */
 const TRIES = 3
-/** More uploads would only wait in the browser, each with its patience running out. */
+/** How many uploads run at once. More would wait in the browser, and their time would run out meanwhile. */
 const AT_ONCE = 6
 
 /** Ends when whoever waits for the reply has taken their next step, through however many functions it reaches them. */
@@ -114,8 +120,8 @@ type Outcome = Awaited<ReturnType<Deliver>>
 
 export function pageChange({ ended, view }: Life, words: Words, deliver: Deliver) {
   /**
-   * What is on its way, or has changed what the page has yet to show, which is then read anew: the same thing never goes out
-   * twice at once.
+   * Changes that are on their way, and those that have arrived while the page still reads anew what it shows. Until
+   * then the same isn't sent again.
    */
   const underWay = new Map<string, 'sent' | 'read anew'>()
   const questions = pageDoubts(words)
@@ -166,7 +172,7 @@ export function pageChange({ ended, view }: Life, words: Words, deliver: Deliver
     return isYes
   }
 
-  /** Nothing has been done. The caller gets no reply to tell that by itself. */
+  /** Tells why nothing has been done. `silent` doesn't count here: without a reply the caller can't tell it. */
   const tellWhy = (text: string, { tell }: Pick<Told, 'tell'>) =>
     tell && tell !== silent ? tell(text) : words.toast(text)
 
@@ -176,7 +182,7 @@ export function pageChange({ ended, view }: Life, words: Words, deliver: Deliver
     if (await words.showConfirm(lost, { title: '提示', yes: '去查看', no: '知道了' })) await look()
   }
 
-  /** A session that has to be renewed is waited for. Where that doesn't help the member is told. */
+  /** If the session has to be renewed, waits for that. When it doesn't help, the member is told. */
   async function insist(send: () => Promise<Outcome>, tries: number): Promise<Outcome> {
     const outcome = await send()
     if (outcome !== null) return outcome
@@ -186,7 +192,7 @@ export function pageChange({ ended, view }: Life, words: Words, deliver: Deliver
     return null
   }
 
-  /** Until its answer is there it stands with what nobody knows to have arrived. */
+  /** Stored until the answer is there: if none comes, it is in doubt whether the change has arrived. */
   async function deliverOne(part: Part, { about, repeatable, signsInWith, waiting }: Told): Promise<Outcome> {
     if (repeatable) return deliver(...part)
     const [url, fields, how] = part
@@ -226,7 +232,10 @@ export function pageChange({ ended, view }: Life, words: Words, deliver: Deliver
       carryOut(parts, told, () => deliverAll(parts, told, taken)),
   }
 
-  /** What is wrong comes first: a lost answer, then a session, then refusals. Nothing left to send is a yes. */
+  /**
+   * Gives the worst outcome of all: a lost answer, else a session that is over, else the refusals. Without any parts it
+   * is a yes.
+   */
   async function deliverAll(parts: Part[], told: Told, taken = (_place: number) => {}): Promise<Outcome> {
     const outcomes: Outcome[] = []
     const left = [...parts.entries()]
