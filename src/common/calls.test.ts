@@ -115,7 +115,7 @@ test('a form with files heeds that the session has ended', async () => {
     store: { public_tk: 'T', client_id: '7' },
     replies: { 'Call/do': { err_code: 100, msg: '请重新登录' } },
   })
-  await page.change(url, {}, { files: [], refresh: nowhere })
+  await page.change(url, {}, { files: [], changed: nowhere })
   expect(phone.stored('public_tk')).toBeNull()
 })
 

@@ -16,11 +16,11 @@ async function start(answer: object | string | (() => unknown)) {
     replies: { ...renewal, 'Project/create': answer as never },
   })
   const page = await phone.blankPage()
-  const refresh = vi.fn()
+  const changed = vi.fn()
   const send = (how: object = {}, fields: object = {}) =>
-    page.change(url, { name: '甲', ...fields }, { refresh, seenIn: '我的项目', ...how })
+    page.change(url, { name: '甲', ...fields }, { changed, seenIn: '我的项目', ...how })
   const sent = () => phone.requests.filter(({ to }) => to.endsWith('create')).length
-  return { phone, refresh, send, sent }
+  return { phone, changed, send, sent }
 }
 
 test.each([
@@ -35,19 +35,19 @@ test.each([
   ['a refused call', '413', { gives: false, refreshed: 0, toasts: [expect.any(String)], box: '' }],
 ])('%s is told, and what shows the former state is asked for again where it may have changed', async (...given) => {
   const [, answer, { gives, refreshed, toasts, box }] = given
-  const { phone, refresh, send } = await start(answer === '413' ? () => 413 : answer)
+  const { phone, changed, send } = await start(answer === '413' ? () => 413 : answer)
   const reply = send()
   await phone.pass()
   if (box) {
     expect(phone.dialogs.text).toContain(box)
     await phone.dialogs.tap('知道了')
   }
-  expect([!!(await reply), refresh.mock.calls.length, phone.toasts]).toEqual([gives, refreshed, toasts])
+  expect([!!(await reply), changed.mock.calls.length, phone.toasts]).toEqual([gives, refreshed, toasts])
 })
 
 test('whoever has lost the answer to what nothing shows is not sent to look for it', async () => {
   const { phone, send } = await start('lost')
-  void send({ refresh: nowhere, seenIn: undefined })
+  void send({ changed: nowhere, seenIn: undefined })
   await phone.pass()
   expect(phone.dialogs.text).toContain('结果未知')
   expect(phone.dialogs.text).not.toContain('查看')
@@ -66,13 +66,13 @@ test('until the answer the page can neither be used nor left, and the same goes 
 })
 
 test('what follows the reply comes before the others are told', async () => {
-  const { phone, refresh, send } = await start({})
+  const { phone, changed, send } = await start({})
   const steps: string[] = []
-  refresh.mockImplementation(() => steps.push('refresh'))
+  changed.mockImplementation(() => steps.push('the others'))
   const handedOn = async () => send()
   void handedOn().then(() => steps.push('next step'))
   await phone.pass()
-  expect(steps).toEqual(['next step', 'refresh'])
+  expect(steps).toEqual(['next step', 'the others'])
 })
 
 test('what may have arrived goes out again only when the member means it', async () => {
@@ -105,7 +105,7 @@ test('after a restart the same is asked about first too, but not for another com
 
   const phone = testPhone({ store, replies: { 'Project/create': {} } })
   const page = await phone.blankPage()
-  const pay = (tk: string) => page.change(url, { tk, order_id: 5 }, { refresh: () => {} })
+  const pay = (tk: string) => page.change(url, { tk, order_id: 5 }, { changed: () => {} })
   void pay('TOKEN-1')
   expect([phone.dialogs.has('再次提交'), phone.requests]).toEqual([true, []])
   await phone.dialogs.tap('取消')
@@ -148,9 +148,9 @@ test("without a network nothing was sent: the member reads that, and isn't asked
 })
 
 test("until the page has read what has changed the same doesn't go out again", async () => {
-  const { phone, refresh, send, sent } = await start({})
+  const { phone, changed, send, sent } = await start({})
   let read = () => {}
-  refresh.mockImplementation(() => new Promise<void>((done) => (read = done)))
+  changed.mockImplementation(() => new Promise<void>((done) => (read = done)))
   await send()
   await send()
   await phone.pass()
@@ -197,7 +197,7 @@ test('several that belong together are one yes; after a refusal each reason is t
   phone.replies['Project/create'] = () => refusals.shift() ?? { msg: '已上传' }
   const parts = [1, 2, 3].map((number): Part => [url, { number }])
   const taken: number[] = []
-  const send = () => page.changeAll(parts, { refresh: () => {}, taken: (place) => taken.push(place) })
+  const send = () => page.changeAll(parts, { changed: () => {}, taken: (place) => taken.push(place) })
   expect([await send(), taken, phone.toasts]).toEqual([undefined, [0], ['不清晰']])
   expect((await send())?.msg).toBe('已上传')
 })

@@ -48,8 +48,8 @@ export interface ChangeOptions extends Omit<Delivery, 'outlives'> {
    * step is done, and after a lost answer, then without a reply. `nowhere` when nothing shows it. Until it has ended the
    * same doesn't go out again: what the member sees is older.
    */
-  refresh: (reply?: Reply) => unknown
-  /** A refusal may mean that somebody else was faster: `refresh` hears of it, too. */
+  changed: (reply?: Reply) => unknown
+  /** A refusal may mean that somebody else was faster: `changed` hears of it, too. */
   rereads?: boolean
   /** Tells what the server says. Goes on once a box has been closed. Default: a toast. */
   tell?: Say
@@ -79,16 +79,16 @@ export interface ChangeOptions extends Omit<Delivery, 'outlives'> {
   isYes?: (reply: Reply) => boolean
   /**
    * What the waiting dialog says. False where the page itself shows that something is under way, and may be left: it is
-   * done all the same, and `refresh` called.
+   * done all the same, and `changed` called.
    */
   waiting?: string | false
 }
 
-/** For `refresh`. */
+/** For `changed`. */
 export const nowhere = () => {}
 
 /** For sign-ins, SMS codes and other proofs of who somebody is. */
-export const again = { refresh: nowhere, repeatable: true }
+export const again = { changed: nowhere, repeatable: true }
 
 /** For `done`, when the member sees the outcome anyway; for `tell`, when the caller tells it. */
 export const silent: Say = () => {}
@@ -146,7 +146,7 @@ export function pageChange({ ended, view }: Life, words: Words, deliver: Deliver
       const isYes = await tellOutcome(outcome, told)
       if (!isYes) return
       underWay.set(key, 'read anew')
-      isSeen = handOver().then(() => told.refresh(outcome as Reply))
+      isSeen = handOver().then(() => told.changed(outcome as Reply))
       return outcome as Reply
     } finally {
       const free = () => underWay.delete(key)
@@ -156,19 +156,19 @@ export function pageChange({ ended, view }: Life, words: Words, deliver: Deliver
   }
 
   /** Gives whether the server said yes. */
-  async function tellOutcome(outcome: Outcome, { refresh, tell = words.toast, done = tell, ...told }: Told) {
+  async function tellOutcome(outcome: Outcome, { changed, tell = words.toast, done = tell, ...told }: Told) {
     if (typeof outcome === 'string') return void (await tellWhy(outcome, { tell }))
     if (outcome === null) return
     if (!outcome) {
       // First the word: the page may ask for what it shows once more, or close.
-      const read = told.repeatable ? words.toast(told.lost ?? AGAIN) : tellUnknown({ refresh, ...told })
-      void refresh()
+      const read = told.repeatable ? words.toast(told.lost ?? AGAIN) : tellUnknown({ changed, ...told })
+      void changed()
       return void (await read)
     }
     const isYes = told.isYes?.(outcome) ?? outcome.ok
     if (outcome.ok && told.waiting !== false) tellChange()
     await (isYes ? done : tell)(outcome.msg)
-    if (!isYes && told.rereads) void refresh(outcome)
+    if (!isYes && told.rereads) void changed(outcome)
     return isYes
   }
 
@@ -176,8 +176,8 @@ export function pageChange({ ended, view }: Life, words: Words, deliver: Deliver
   const tellWhy = (text: string, { tell }: Pick<Told, 'tell'>) =>
     tell && tell !== silent ? tell(text) : words.toast(text)
 
-  async function tellUnknown({ refresh, seenIn, look, ...told }: Told) {
-    const { lost = refresh !== nowhere || seenIn ? unknown(seenIn) : UNSEEN } = told
+  async function tellUnknown({ changed, seenIn, look, ...told }: Told) {
+    const { lost = changed !== nowhere || seenIn ? unknown(seenIn) : UNSEEN } = told
     if (!look) return words.showAlert(lost)
     if (await words.showConfirm(lost, { title: '提示', yes: '去查看', no: '知道了' })) await look()
   }
@@ -210,7 +210,7 @@ export function pageChange({ ended, view }: Life, words: Words, deliver: Deliver
   return {
     /**
      * Sends what changes something, and gives the reply only on a yes:
-     * `if (await change(url, fields, { refresh })) closePage()`. Until the answer the page can neither be used nor left, and
+     * `if (await change(url, fields, { changed })) closePage()`. Until the answer the page can neither be used nor left, and
      * the member always learns what came of it: what the server says, that nobody knows, or that it has to be sent again.
      */
     change(

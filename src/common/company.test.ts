@@ -21,7 +21,7 @@ test.each([
 
 test('what has files names the company and the phone, not the session', async () => {
   const phone = testPhone({ store, replies: { 'BaseStaff/add': {} } })
-  await changeCompany(await phone.blankPage(), 'BaseStaff/add', { name: '甲' }, { files: [], refresh: nowhere })
+  await changeCompany(await phone.blankPage(), 'BaseStaff/add', { name: '甲' }, { files: [], changed: nowhere })
   expect(phone.requests[0].fields).toEqual({ tk: 'T1', name: '甲', uuid: 'test-device' })
 })
 
@@ -30,7 +30,7 @@ test('after the server has ended a session nobody acts for the company until the
   const page = await phone.blankPage()
   await askCompany(page, 'BaseMyCompany/index')
   await askCompany(page, 'BaseMyCompany/index')
-  await changeCompany(page, 'BaseMyCompany/update', {}, { token: 'address', files: [], refresh: nowhere })
+  await changeCompany(page, 'BaseMyCompany/update', {}, { token: 'address', files: [], changed: nowhere })
   expect(phone.requests.map(({ fields: { public_tk, tk } }) => [public_tk, tk])).toEqual([
     ['S', 'T1'],
     ['', ''],

@@ -36,7 +36,7 @@ export function pageSources({ ended, on, view }: Life, quietly: (ask: () => unkn
      */
     askAgain,
     /** For `change`: after a yes the page starts over, else it only asks again. */
-    refresh: (reply?: Reply) => (reply?.ok ? phone.pages.reload(view) : askAgain()),
+    startOver: (reply?: Reply) => (reply?.ok ? phone.pages.reload(view) : askAgain()),
     /**
      * Records, lists and sums hear `askAgain` by themselves; whoever asks for something else to show says so here. It never
      * overwrites what the member has typed or chosen meanwhile.

@@ -17,7 +17,7 @@ export interface Sums<T> {
   /** They could not be fetched: the member can ask for them again. */
   isMissed: Ref<boolean>
   /** Asks again. Several wishes at once are one call. */
-  refresh: () => void
+  askAgain: () => void
   /** Ends as soon as nothing is on its way any more. */
   settled: () => Promise<void>
 }
@@ -43,7 +43,7 @@ export function useSums<T>(page: Page, load: () => Promise<T | undefined>, known
     sums.value = found
     isMissed.value = found === undefined
   }
-  function refresh() {
+  function askAgain() {
     // Page events of the same step still arrive before it.
     if (!isDue) queueMicrotask(() => queueMicrotask(fetch))
     isDue = true
@@ -53,8 +53,8 @@ export function useSums<T>(page: Page, load: () => Promise<T | undefined>, known
     while (isDue || latest) await latest
   }
 
-  moved.hear(page, refresh)
-  page.onAskAgain(refresh)
+  moved.hear(page, askAgain)
+  page.onAskAgain(askAgain)
   if (known === undefined) void fetch()
-  return { sums, isMissed, refresh, settled }
+  return { sums, isMissed, askAgain, settled }
 }

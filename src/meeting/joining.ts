@@ -8,7 +8,7 @@ const RULE = '一旦申请成为该筹委会市场组组员，存续期至会议
 export async function applyToJoin(
   { change, showAlert, showConfirm }: Page,
   director_id: unknown,
-  how: Pick<ChangeOptions, 'refresh' | 'done'>,
+  how: Pick<ChangeOptions, 'changed' | 'done'>,
 ) {
   if (!(await showConfirm(RULE, { title: '温馨提示', yes: '确认', no: '取消' }))) return
   const url = `${settings.sappUrl}/mczjapp/NewMczjDirectorConfirm/applyMember`

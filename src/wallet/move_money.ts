@@ -7,21 +7,21 @@ import { RESULT_UNKNOWN } from './payment_words'
 
 /**
  * `page.change` for what moves money: a box tells what the server says, and every open balance is asked for again.
- * `refresh` has the list or the record asked for again that shows it.
+ * `changed` has the list or the record asked for again that shows it.
  */
 export const moveMoney = (
   page: Page,
   url: string,
   fields: Fields,
-  refresh: ChangeOptions['refresh'],
-  how: Omit<ChangeOptions, 'refresh'> = {},
+  changed: ChangeOptions['changed'],
+  how: Omit<ChangeOptions, 'changed'> = {},
 ): Promise<Reply | undefined> =>
   page.change(url, fields, {
     tell: page.notice,
     lost: RESULT_UNKNOWN,
     ...how,
-    refresh: (reply) => {
+    changed: (reply) => {
       tellMoneyMoved()
-      return refresh(reply)
+      return changed(reply)
     },
   })

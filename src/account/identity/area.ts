@@ -25,12 +25,12 @@ export const residentArea = form(fields, ({ change, closePage, refetchMember, sh
       if (!(await showConfirm(question, { title: '注意', yes: '确认' }))) return
       const { code, ...names } = area
       const url = `${settings.sappUrl3}/tavoapp/EditPersonInfo/edit_live_area`
-      const refresh = (reply?: Reply) => reply || lookAgain()
+      const changed = (reply?: Reply) => reply || lookAgain()
       function done(msg: string) {
         changeMember(names) // before the member reads the box: the app may be left with it open
         return showAlert(msg)
       }
-      if (await change(url, { ...names, area_number: Number(code) }, { refresh, tell: showAlert, done })) closePage()
+      if (await change(url, { ...names, area_number: Number(code) }, { changed, tell: showAlert, done })) closePage()
     },
   }
 })

@@ -37,13 +37,13 @@ export const oneField = form(fields, ({ change, closePage, extras, fire, refetch
       ])
       if (wrong) return toast(wrong)
       const url = `${settings.sappUrl}/tavoapp/PublicInfo/editPersonInfo`
-      const refresh = async (reply?: Reply) => {
+      const changed = async (reply?: Reply) => {
         if (!reply) await refetchMember()
         fire('html-common-my', '_refresh')
         if (!reply) fire('opener', 'reload')
       }
       // One call changes them all: another one isn't the same again.
-      const how = { refresh, about: `own ${name}`, done: silent, seenIn: '个人中心' }
+      const how = { changed, about: `own ${name}`, done: silent, seenIn: '个人中心' }
       if (!(await change(url, { [name]: typed }, how))) return
       changeMember({ [name]: typed })
       closePage({ page: 'opener' })

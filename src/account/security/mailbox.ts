@@ -15,7 +15,7 @@ export const mailbox = form(fields, ({ change, closePage, fire, toast }) => ({
   title: '填写邮箱',
   async submit({ email }) {
     if (!ADDRESS.test(email)) return toast('请检查邮箱格式')
-    const how = { refresh: () => fire('opener', 'reload'), repeatable: true }
+    const how = { changed: () => fire('opener', 'reload'), repeatable: true }
     if (!(await change(`${settings.sappUrl}/tavoapp/PublicInfo/editPersonInfo`, { email }, how))) return
     keepEmail(email)
     closePage()

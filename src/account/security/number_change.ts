@@ -65,7 +65,7 @@ export const newNumber = numberForm(({ change, closePage, extras, refetchMember,
       change(`${settings.common_url}/tavoapp/SafeQuestion/getSms`, { mobile, ...fieldsOf(extras()) }, again),
     async submit(mobile, sms) {
       const how = {
-        async refresh(reply?: Reply) {
+        async changed(reply?: Reply) {
           if (reply) return
           isUnsure = true
           await hasArrived(mobile)

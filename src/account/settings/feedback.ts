@@ -14,6 +14,6 @@ export const feedback = form(fields, ({ change, closePage, toast }) => ({
   async submit({ content, photos }) {
     if (content.trim().length < 5) return toast('最少5个字！')
     const url = `${settings.sappUrl}/tavoapp/AboutUsOpinions/create`
-    if (await change(url, { content }, { files: byPath(photos), refresh: nowhere })) closePage()
+    if (await change(url, { content }, { files: byPath(photos), changed: nowhere })) closePage()
   },
 }))

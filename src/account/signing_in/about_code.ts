@@ -10,6 +10,6 @@ export const NEW_CODE = '网络中断，请重新获取验证码'
  */
 export const aboutCode = (free: () => unknown) => ({
   ...again,
-  refresh: (reply?: Reply) => reply || free(),
+  changed: (reply?: Reply) => reply || free(),
   lost: NEW_CODE,
 })

@@ -39,7 +39,7 @@ const changer =
     if (wrong) return showAlert(wrong)
     const { user_password } = typed
     const reply = await change(`${settings.sappUrl}/tavoapp/${action}`, coded(typed), {
-      refresh: nowhere,
+      changed: nowhere,
       signsInWith: { password: user_password },
       lost: '网络中断，结果未知。下次登录时，新密码无效的话请用旧密码',
       tell: showAlert,
@@ -91,7 +91,7 @@ export const resetPassword = form(resetFields, ({ change, closePage, extras, sho
       if (wrong) return showAlert(wrong)
       const proof = code2(stoken, typed.user_password, typed.repassword)
       const how = {
-        refresh: nowhere,
+        changed: nowhere,
         lost: '网络中断，结果未知。请先用新密码登录，登录不了再重新找回',
         done: () => toast('修改成功'),
       }

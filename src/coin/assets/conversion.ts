@@ -6,6 +6,6 @@ const conversion = family(StockConversion)
 
 /** A warrant's stock becomes a right to income. */
 export const warrantConversion = conversion(({ extras, fire }) => {
-  const refresh = () => fire('html-common-dawn_circle-warrant_list', 'reload')
-  return { stock: extras<{ one: Warrant }>().one, done: refresh, refused: refresh }
+  const tellList = () => fire('html-common-dawn_circle-warrant_list', 'reload')
+  return { stock: extras<{ one: Warrant }>().one, done: tellList, refused: tellList }
 })

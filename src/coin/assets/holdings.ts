@@ -20,7 +20,7 @@ export function useHoldings(page: Page) {
   /** Shares of either class of warrants. */
   const warrants = ref<{ one_num?: Count; two_num?: Count }>({})
 
-  const { sums, isMissed, refresh } = useSums<Coins>(page, async () => {
+  const { sums, isMissed, askAgain } = useSums<Coins>(page, async () => {
     const reply = await ask(myCoins('NewIndex'), {}, { wait: true })
     // Whatever came of that, they follow, unless the session has ended.
     if (reply !== null) void countWarrants()
@@ -35,6 +35,6 @@ export function useHoldings(page: Page) {
     warrants.value = { one_num: reply?.one_num ?? known.one_num, two_num: reply?.two_num ?? known.two_num }
   }
 
-  for (const event of ['back', 'reload_icon']) on(event, refresh)
-  return { coins: sums, warrants, isMissed, refresh }
+  for (const event of ['back', 'reload_icon']) on(event, askAgain)
+  return { coins: sums, warrants, isMissed, askAgain }
 }

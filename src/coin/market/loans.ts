@@ -36,7 +36,7 @@ interface PastLoan extends BorrowOrder {
 const TABS = ['待卖出', '待还币', '还币中', '已还币']
 
 export const loans = tabsPage<BorrowOrder>((page) => {
-  const { ask, openPage, refresh, showAlert } = page
+  const { ask, openPage, showAlert, startOver } = page
 
   function repay(d: BorrowOrder) {
     if (`${d.is_back}` === '2') return openPage(inMarket('liquidation_list'), { d })
@@ -78,7 +78,7 @@ export const loans = tabsPage<BorrowOrder>((page) => {
             tone: 'grey',
             tap: () => openPage(inMarket('liquidation_list'), { d: it }),
           },
-          tab === 0 && { text: '撤销', tone: 'grey', tap: () => cancelOrder(page, 'sell', it.sell_id, refresh) },
+          tab === 0 && { text: '撤销', tone: 'grey', tap: () => cancelOrder(page, 'sell', it.sell_id, startOver) },
           (tab === 1 || tab === 2) && { text: tab === 1 ? '还币' : '继续还币', tap: () => repay(it) },
         ],
       }),
@@ -129,12 +129,12 @@ const priceOf = ({ status, unit_prise }: RepayOrder) =>
 
 /** The orders that buy back the coins of one loan. */
 export const repayments = listPage<RepayOrder>((page) => {
-  const { ask, extras, fire, openPage, refresh } = page
+  const { ask, extras, fire, openPage, startOver } = page
   const { sell_id } = extras<{ d: BorrowOrder }>().d
   /** The loan stands elsewhere now, and leads to another page. */
   function cancelled(reply?: Reply) {
     fire('html-common-mcb_transaction-borrow_list', 'reload')
-    refresh(reply)
+    startOver(reply)
   }
   return {
     title: '还币详情',

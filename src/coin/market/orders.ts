@@ -75,7 +75,7 @@ const cancelled = { text: '已取消', tone: '#2288EC' } as const
 const stateOf = (it: CoinOrder, done: string) => (isCancelled(it) ? cancelled : states(done)[+it.status])
 
 /** Cancels what still waits of an order, after a question. `done` shows what became of it, also when it was traded before. */
-export async function cancelOrder(page: Page, side: Side, id: unknown, done: ChangeOptions['refresh']) {
+export async function cancelOrder(page: Page, side: Side, id: unknown, done: ChangeOptions['changed']) {
   const { action, key } = SIDES[side].cancel
   if (!(await page.showConfirm('要取消这条订单吗？', { title: '提示', yes: '确认' }))) return
   await moveMoney(page, market(action), { [key]: id }, done, { rereads: true })
@@ -83,7 +83,7 @@ export async function cancelOrder(page: Page, side: Side, id: unknown, done: Cha
 
 const orderList = (side: Side, when: 'today' | 'history') =>
   listPage<CoinOrder>((page) => {
-    const { ask, openPage, refresh } = page
+    const { ask, openPage, startOver } = page
     const { verb, done, list, detail, history } = SIDES[side]
     const isToday = when === 'today'
     const type = isToday ? 1 : 2
@@ -109,7 +109,7 @@ const orderList = (side: Side, when: 'today' | 'history') =>
         figures: figures(it),
         lines: [line('状态:', stateOf(it, done)), line('下单时间:', it.create_time)],
         buttons: [
-          isToday && isOpen(it) && { text: '撤销', tone: 'grey', tap: () => cancelOrder(page, side, it.id, refresh) },
+          isToday && isOpen(it) && { text: '撤销', tone: 'grey', tap: () => cancelOrder(page, side, it.id, startOver) },
           { text: '详情', tap: () => openPage(inMarket(detail), { d: it }) },
         ],
       }),

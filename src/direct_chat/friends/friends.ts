@@ -27,7 +27,7 @@ export const friendInfo = personPage((page) => {
   const {
     record: shown,
     isMissed,
-    reload,
+    askAgain,
   } = useRecord<{ nick_name?: string }>(
     {
       load: () => ask(friendsUrl('show'), { friends_client_id }),
@@ -43,7 +43,7 @@ export const friendInfo = personPage((page) => {
     change(
       friendsUrl('editFriends'),
       { friends_client_id, edit, ...more },
-      { refresh: tellList, rereads: true, about: `edit ${edit} of friend ${friends_client_id}`, seenIn: '好友列表' },
+      { changed: tellList, rereads: true, about: `edit ${edit} of friend ${friends_client_id}`, seenIn: '好友列表' },
     )
 
   /** One that the server refused is still there. */
@@ -88,7 +88,7 @@ export const friendInfo = personPage((page) => {
     picture: shown.value ? pictureUrl(avatar_img) : '',
     note: shown.value?.nick_name && `昵称: ${shown.value.nick_name}`,
     facts: {},
-    again: isMissed.value ? reload : undefined,
+    again: isMissed.value ? askAgain : undefined,
     entries: shown.value && [{ text: '修改备注', value: mark_name, tap: rename }],
     dangers: [!!shown.value && { text: '删除', tap: remove }],
     buttons: [!!shown.value && !isFromRoom && { text: '发消息', tap: write }],

@@ -57,7 +57,7 @@ export const groupChange = form(
         if (failure && !isNotice) return showAlert(failure)
         const field = isNotice ? 'group_notice' : 'group_name'
         const fields = { id: info.group_id ?? info.id, [field]: text }
-        const how = { refresh: () => fire('opener', '_load'), seenIn: '群组信息' }
+        const how = { changed: () => fire('opener', '_load'), seenIn: '群组信息' }
         if (await change(groupUrl('editGroup'), fields, how)) closePage()
       },
     }
@@ -73,13 +73,13 @@ interface Member {
 export const groupMember = personPage((page) => {
   const { _id: id } = page.extras<{ _id: number }>()
   const load = () => page.ask(groupUrl('showMember'), { id })
-  const { record: member, isMissed, reload } = useRecord<Member>({ load, refused: silent }, page)
+  const { record: member, isMissed, askAgain } = useRecord<Member>({ load, refused: silent }, page)
   return () => ({
     title: '群成员',
     name: member.value?.nick_name ?? '',
     picture: pictureUrl(member.value?.avatar_img),
     note: member.value && `昵称：${member.value.nick_name || '未知'}`,
     facts: member.value ? { 电话号码: member.value.mobile } : {},
-    again: isMissed.value ? reload : undefined,
+    again: isMissed.value ? askAgain : undefined,
   })
 })

@@ -12,7 +12,7 @@ export function tellMaterials({ fire, onBack }: Page) {
 }
 
 /** For what a step sends: where the company is then stands there. */
-export const told = ({ fire }: Page) => ({ refresh: () => fire(idOf(MATERIALS), 'reload'), seenIn: '资料准备' })
+export const told = ({ fire }: Page) => ({ changed: () => fire(idOf(MATERIALS), 'reload'), seenIn: '资料准备' })
 
 /** Opens the step after this one. This one closes a second later, and sends nothing until then. */
 export async function goOnFrom({ after, closePage, openPage }: Page, step: Step, extras = {}) {

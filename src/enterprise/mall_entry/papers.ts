@@ -46,7 +46,7 @@ export function sendPapers(
   page: Page,
   call: string,
   papers: readonly (readonly [type: string, pictures: readonly PickedPicture[]])[],
-  how: Pick<ChangeOptions, 'refresh' | 'seenIn'>,
+  how: Pick<ChangeOptions, 'changed' | 'seenIn'>,
   /** What goes along with a picture; `place` counts from 0 on. */
   fields: (place: number) => Fields = () => ({}),
 ) {

@@ -36,7 +36,7 @@ export const editProfile = editor((page) => {
       token: 'address',
       bare: true,
       waiting: '正在提交',
-      refresh: () => fire('opener', 'reload'),
+      changed: () => fire('opener', 'reload'),
       tell: showAlert,
       done: toast,
       seenIn: '企业信息',
@@ -76,7 +76,7 @@ export const editProfileOlder = editor((page) => {
         waiting: '正在保存',
         seenIn: '企业信息',
         files: [...documents],
-        refresh: () => fire('companyInfo.html', 'renderTpl'),
+        changed: () => fire('companyInfo.html', 'renderTpl'),
       })
       if (reply) closePage()
     },

@@ -17,7 +17,7 @@ export const transfer = pad((page) => {
   const { closePage, extras, fire, toast } = page
   const { actual_money: money, id, name } = extras<{ data: Project }>().data
   /** The list tells what has become of it; here it can't be paid again. A refusal may only mean a wrong password. */
-  function refresh(reply?: Reply) {
+  function changed(reply?: Reply) {
     fire('opener', 'reload')
     if (!reply || reply.ok) closePage()
   }
@@ -28,7 +28,7 @@ export const transfer = pad((page) => {
     to: name && `转给 ${name}`,
     async send(pay_password) {
       const fields = { tk: getVbqwStorage('tk'), pay_password, id, money }
-      await moveMoney(page, companyUrl('EnterpriseMoneyTransfer/index'), fields, refresh, {
+      await moveMoney(page, companyUrl('EnterpriseMoneyTransfer/index'), fields, changed, {
         tell: toast,
         lost: UNKNOWN,
         rereads: true,

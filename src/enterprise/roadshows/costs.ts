@@ -82,7 +82,7 @@ async function confirm(page: Page, { id }: Cost) {
     {
       token: 'address',
       files: [['enterprise_confirmation', picture]],
-      refresh: nowhere, // it shows only what the organisation has decided
+      changed: nowhere, // it shows only what the organisation has decided
       tell: (msg) => showAlert(`上传失败：${msg.replace('上传失败：', '')}`),
       done: () => showAlert('上传成功'),
     },

@@ -18,11 +18,11 @@ export const appointment = listPage<Candidate>((page) => {
   const { askAgain, closePage, fire } = page
   async function appoint({ inside, staff_id, auxiliary_id }: Candidate) {
     const id = isOne(inside) ? staff_id : auxiliary_id
-    function refresh(reply?: Reply) {
+    function changed(reply?: Reply) {
       fire('opener', 'reload')
       if (reply && !reply.ok) askAgain()
     }
-    const how = { refresh, rereads: true, seenIn: '高管成员' }
+    const how = { changed, rereads: true, seenIn: '高管成员' }
     if (await changeCompany(page, 'EnterpriseDirector/choiceManager', { inside, id }, how)) closePage()
   }
   return {

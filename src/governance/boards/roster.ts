@@ -51,22 +51,22 @@ export const organNamed = (title?: string) => ({ 董事会: BOARD, 监事会: SU
 
 const baseOf = ({ older }: Organ) => (older ? 'website_url' : 'sappUrl')
 
-/** Gives the reply when they are out. `refresh` shows who is left, also when somebody else was faster. */
-export const removeMember = (page: Page, organ: Organ, { id }: OrganMember, refresh: ChangeOptions['refresh']) =>
+/** Gives the reply when they are out. `changed` shows who is left, also when somebody else was faster. */
+export const removeMember = (page: Page, organ: Organ, { id }: OrganMember, changed: ChangeOptions['changed']) =>
   changeCompany(
     page,
     `${organ.controller}/delete`,
     { id },
-    { base: baseOf(organ), token: organ.older ? 'address' : 'field', refresh, rereads: true },
+    { base: baseOf(organ), token: organ.older ? 'address' : 'field', changed, rereads: true },
   )
 
 /** The same, but asks first. */
-export const removeIfSure = async (page: Page, organ: Organ, member: OrganMember, refresh: ChangeOptions['refresh']) =>
+export const removeIfSure = async (page: Page, organ: Organ, member: OrganMember, changed: ChangeOptions['changed']) =>
   (await page.showConfirm(`${member.staff_name ?? ''}\n点击确定可将该用户删除`.trim(), {
     title: '删除成员',
     yes: '确定',
     no: '取消',
-  })) && removeMember(page, organ, member, refresh)
+  })) && removeMember(page, organ, member, changed)
 
 /** Who is in an organ, and how far it is. */
 export function useRoster(organ: Organ, says?: ListSource<OrganMember>['says']) {
@@ -97,9 +97,9 @@ export function useRoster(organ: Organ, says?: ListSource<OrganMember>['says']) 
       },
     })
     if (!isSame) return
-    const refresh = (reply?: Reply) => reply?.ok || list.refresh()
+    const changed = (reply?: Reply) => reply?.ok || list.askFirstPage()
     // The button rests until the page shows it: the next tap would be about the state before.
-    if (await changeCompany(page, `${controller}/finish`, {}, { refresh, rereads: true })) await list.refresh()
+    if (await changeCompany(page, `${controller}/finish`, {}, { changed, rereads: true })) await list.askFirstPage()
   }
   const isState = (state: 0 | 1) => computed(() => `${about.value[finished]}` === `${state}`)
 

@@ -52,9 +52,9 @@ const invitation = (kind: keyof typeof KINDS) =>
         askCompany(page, 'Invitation/getPreUser', name === undefined ? fields : { ...fields, name }),
       row,
       button: '一键邀请',
-      async submit(ids, refresh) {
+      async submit(ids, askAgain) {
         if (ids.length > MOST) toast(`最多推荐${MOST}位`)
-        return !!(await changeCompany(page, call, { data: ids.slice(0, MOST) }, { refresh, rereads: true }))
+        return !!(await changeCompany(page, call, { data: ids.slice(0, MOST) }, { changed: askAgain, rereads: true }))
       },
     }
   })
@@ -66,7 +66,7 @@ const find = (page: Page, mobile?: string) => askCompany(page, 'EnterpriseCredit
 
 /** Who has recommended somebody goes on to all that they recommend. */
 async function recommend(page: Page, call: string, fields: Fields) {
-  const reply = await changeCompany(page, call, fields, { refresh: nowhere, seenIn: '我的推荐' })
+  const reply = await changeCompany(page, call, fields, { changed: nowhere, seenIn: '我的推荐' })
   if (reply?.msg === '推荐成功') page.openPage(`${FOLDER}/my_recommended`)
 }
 

@@ -17,11 +17,11 @@ export const deputy = pickPage<Staff>((page) => ({
   button: '完成',
   async submit([chosen]) {
     if (!chosen) return
-    function refresh(reply?: Reply) {
+    function changed(reply?: Reply) {
       page.fire('opener', 'loading')
       if (reply && !reply.ok) page.askAgain()
     }
-    const how = { refresh, rereads: true, done: silent, seenIn: '公司成员' }
+    const how = { changed, rereads: true, done: silent, seenIn: '公司成员' }
     if (await changeCompany(page, 'EnterpriseExecutive/deputy', { id: chosen.id }, how)) page.closePage()
   },
 }))

@@ -28,11 +28,11 @@ export const staffInvitation = pickPage<Applicant>((page) => {
     async submit(chosen) {
       if (refusal) return toast(refusal)
       const client_ids = chosen.map(({ client_id }) => client_id).join()
-      function refresh(reply?: Reply) {
+      function changed(reply?: Reply) {
         fire('opener', 'render', {})
         if (reply && !reply.ok) askAgain()
       }
-      const how = { base: 'common_url', refresh, rereads: true, seenIn: '管理成员' } as const
+      const how = { base: 'common_url', changed, rereads: true, seenIn: '管理成员' } as const
       if (await changeCompany(page, 'EnterpriseExecutive/invitation', { client_ids }, how)) reload()
     },
   }

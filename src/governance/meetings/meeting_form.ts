@@ -27,8 +27,8 @@ export const meetingForm = form(
       if (missing) return page.toast(missing)
       const meetType = KINDS[Number(trueType) - 1]
       const fields = { title, meeting_start_time, meeting_addr, meetType, trueType, content, other: [''] }
-      const refresh = () => page.fire('opener', 'refresh')
-      const how = { refresh, waiting: '正在提交，请等待！', seenIn: '会议展示' }
+      const changed = () => page.fire('opener', 'refresh')
+      const how = { changed, waiting: '正在提交，请等待！', seenIn: '会议展示' }
       if (await changeCompany(page, 'EnterpriseMeetingList/create', fields, how)) page.closePage()
     },
   }),

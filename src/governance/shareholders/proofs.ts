@@ -20,7 +20,7 @@ export const proofUpload = form(
       const isOwn = from === 'myCompanyInfo'
       const call = `${isOwn ? controllerOf(type) : 'BaseStaff'}/addStockHolder`
       const fields = { uid: '88900', tk: getVbqwStorage('tk') }
-      const how = { token: isOwn ? 'field' : 'address', refresh: () => fire('opener', 'reloads', {}) } as const
+      const how = { token: isOwn ? 'field' : 'address', changed: () => fire('opener', 'reloads', {}) } as const
       if (!(await sendPictures(page, call, proofs, fields, { ...how, tell: toast, seenIn: '我的股东信息' }))) return
       closePage({ page: 'opener', after: HEARD })
       closePage()

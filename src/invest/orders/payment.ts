@@ -61,7 +61,7 @@ export const charge = (
     about: PAYMENT,
     isYes: () => true, // refusals lead on, too
     tell: silent,
-    refresh(reply) {
+    changed(reply) {
       if (reply && !reply.ok) return lookAgain(fire)
       tellMoneyMoved()
       fire(ORDERS, 'reload')

@@ -15,7 +15,7 @@ interface Calls {
   /** Asks for the text of the member's own code. */
   key: () => Asked
   /** Asks how far the member is: see `change`. */
-  refresh: ChangeOptions['refresh']
+  changed: ChangeOptions['changed']
   /** The id that this page's scanner goes by. Default: that of its path. */
   scannerId?: string
 }
@@ -28,7 +28,7 @@ export const signInvited = (code: string): [string, Fields] => [
 
 export type Attendance = ReturnType<typeof useAttendance>
 
-export function useAttendance({ change, on, openPage, reload, toast }: Page, { sign, key, refresh, scannerId }: Calls) {
+export function useAttendance({ change, on, openPage, reload, toast }: Page, { sign, key, changed, scannerId }: Calls) {
   /** The panel with which a sign-in ends. Whoever closes it sees the meeting as it is now. */
   const isSigned = ref(false)
   watch(isSigned, (isOpen) => isOpen || reload())
@@ -36,7 +36,7 @@ export function useAttendance({ change, on, openPage, reload, toast }: Page, { s
   const [follow] = once(async (text: string) => {
     // The code stands between the first two colons, and says which meeting it is.
     const code = text.split(':')[1] ?? ''
-    const how = { refresh, about: `sign-in at ${code}`, done: silent, waiting: '正在签到' }
+    const how = { changed, about: `sign-in at ${code}`, done: silent, waiting: '正在签到' }
     if (await change(...sign(code), how)) isSigned.value = true
   })
   on('scaned', ({ data }) => follow(`${data ?? ''}`))

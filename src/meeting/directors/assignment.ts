@@ -13,7 +13,7 @@ interface Assignable extends Person {
 }
 
 export const assignment = listPage<Assignable>((page) => {
-  const { ask, change, extras, fire, onBack, refresh, showAlert, showConfirm, showSheet } = page
+  const { ask, change, extras, fire, onBack, showAlert, showConfirm, showSheet, startOver } = page
   onBack(() => fire('opener', 'reload'))
 
   async function assign({ id, true_name = '' }: Assignable) {
@@ -29,7 +29,7 @@ export const assignment = listPage<Assignable>((page) => {
     if (!(await showConfirm(question, { title: '温馨提示', yes: '确认', no: '取消' }))) return
     const choice = { id, type_id: MARKET_GROUP + 1 + post }
     await change(newCommitteeCall('selectMember'), choice, {
-      refresh,
+      changed: startOver,
       rereads: true,
       tell: (msg) => showAlert(msg, { button: '确定' }),
       done: (msg) => showAlert(msg, { title: '分配成功', button: '确定' }),

@@ -33,8 +33,8 @@ export const certification = form(fields, ({ change, closePage, fire, toast }) =
       [papers.some(({ length }) => !length), '上传图片不能为空'],
     ])
     if (wrong) return toast(wrong)
-    const refresh = () => fire('html-common-service_system-agent-agent_company', 'reload')
-    const how = { files: byPath(papers.flat()), refresh, seenIn: '经纪公司' }
+    const changed = () => fire('html-common-service_system-agent-agent_company', 'reload')
+    const how = { files: byPath(papers.flat()), changed, seenIn: '经纪公司' }
     if (await change(companyCall('VbhyAgentCompanyBusinessInfoVerify/add'), texts, how)) closePage()
   },
 }))

@@ -22,6 +22,6 @@ export interface Manager {
 /** Asks first, since an application can't be changed. True when it was accepted; the member reads the answer either way. */
 export async function applyTo({ change, showAlert, showConfirm }: Page, manager: object, question: Wording) {
   if (!(await showConfirm(question, { title: '请确认信息', yes: '确定', no: '取消' }))) return false
-  const how = { refresh: nowhere, tell: showAlert, seenIn: '我的信息' }
+  const how = { changed: nowhere, tell: showAlert, seenIn: '我的信息' }
   return !!(await change(agentCall('applyAgent'), { ...manager }, how))
 }

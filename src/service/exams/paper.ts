@@ -50,7 +50,7 @@ const paperOf = (page: Page, score_type: number) => {
         url,
         { type_id, score_type, subject_id, answer },
         {
-          refresh: nowhere,
+          changed: nowhere,
           seenIn: SCORES[+track] ?? '成绩证书查看',
           look: () => openExams(page, 'see_certificate', { type: track, is_pass: 0, _id: 0 }),
         },
@@ -99,7 +99,7 @@ async function orderFee(page: Page) {
   const reply = await change(
     `${settings.sappUrl}/tavoapp/TrainWxPayJson/createOrder`,
     { type_id },
-    { refresh: (answer) => answer || showOrders(), done: silent, seenIn: '订单列表' },
+    { changed: (answer) => answer || showOrders(), done: silent, seenIn: '订单列表' },
   )
   if (reply) showOrders()
   await noticed
@@ -116,7 +116,7 @@ async function showResult(page: Page, is_pass: unknown) {
     await change(
       `${settings.sappUrl3}/vbhyapp/AgentInfo/allocation`,
       { type_id: _id },
-      { refresh: nowhere, tell: showAlert, insists: true, seenIn: '企业客户' },
+      { changed: nowhere, tell: showAlert, insists: true, seenIn: '企业客户' },
     )
   }
   openExams(page, 'see_certificate', { type, _id, is_pass })

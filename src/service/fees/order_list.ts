@@ -12,14 +12,14 @@ const [UNPAID, PAID, REFUNDED] = STATES.keys()
 
 /** The fees of a track. Only brokers get theirs back. */
 export const orderList = tabsPage<FeeOrder>((page) => {
-  const { ask, extras, refresh, reload, showConfirm } = page
+  const { ask, extras, reload, showConfirm, startOver } = page
   const { platform } = extras<{ platform: Track }>()
   const isForBrokers = +platform === BROKERS
 
   async function refund({ type_id, id }: FeeOrder) {
     const words = { title: '退款', yes: '确认', no: '取消' }
     if (!(await showConfirm('退款需要收取5%手续费哦，确定要申请退款吗', words))) return
-    await moveMoney(page, feeCall('refund_deal'), { type_id, id }, refresh, { rereads: true })
+    await moveMoney(page, feeCall('refund_deal'), { type_id, id }, startOver, { rereads: true })
   }
 
   const buttons = (order: FeeOrder, state: number) => [

@@ -16,8 +16,8 @@ export const signUp = recordPage<Training>(({ ask, change, closePage, extras, fi
   }
 
   async function apply() {
-    const refresh = () => fire('opener', 'reload')
-    if (await change(lecturerCall('lectorApply'), { id }, { refresh, rereads: true, tell: showAlert, seenIn: '讲师' }))
+    const changed = () => fire('opener', 'reload')
+    if (await change(lecturerCall('lectorApply'), { id }, { changed, rereads: true, tell: showAlert, seenIn: '讲师' }))
       closePage()
   }
 

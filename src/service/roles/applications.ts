@@ -10,8 +10,8 @@ export const applications = fixed((page) => {
 
   async function apply() {
     if (!(await introduce())) return
-    const refresh = () => fire('html-common-service_system-system', 'reload')
-    const how = { refresh, isYes: () => true, seenIn: '服务管理' }
+    const changed = () => fire('html-common-service_system-system', 'reload')
+    const how = { changed, isYes: () => true, seenIn: '服务管理' }
     if (await change(`${settings.sappUrl}/mczjapp/Train/applyLcs`, { mczj_tk: getMczjStorage('tk') }, how)) closePage()
   }
 

@@ -6,11 +6,11 @@ import type { Reply } from '../../common/server/reply'
  * to that, the page then shows what it made of it. `base` is the role's own base address.
  */
 export async function giveUp(
-  { change, refresh, showAlert, showConfirm }: Page,
+  { change, showAlert, showConfirm, startOver }: Page,
   base: string,
   { msg, card_type }: Reply,
 ) {
   if (!(await showConfirm(msg, { title: '提示', yes: '确认', no: '取消' }))) return
-  const how = { refresh, tell: showAlert, isYes: () => true }
+  const how = { changed: startOver, tell: showAlert, isYes: () => true }
   await change(`${base}/tavoapp/ShareInformation/cancel_card`, { card_type }, how)
 }

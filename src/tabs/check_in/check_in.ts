@@ -65,9 +65,9 @@ export function useCheckIn(
     load,
     async checkIn() {
       if (earned.value !== undefined) return false // the box that tells so doesn't cover the button
-      const refresh = (answer?: Reply) => answer?.ok || load()
+      const changed = (answer?: Reply) => answer?.ok || load()
       // The server takes one a day: whoever sends it again needn't wonder, nor be asked about it tomorrow.
-      const how = { refresh, rereads: true, done: silent, repeatable: true, lost: '网络中断，请查看是否已签到' }
+      const how = { changed, rereads: true, done: silent, repeatable: true, lost: '网络中断，请查看是否已签到' }
       const reply = await change(`${calls()}/sign`, {}, how)
       if (reply) earned.value = reply.data ?? ''
       return !!reply

@@ -21,7 +21,7 @@ export const newReport = form(fields, ({ change, closePage, fire, toast }) => ({
       {
         files: byPath(pictures),
         done: () => toast('举报已提交'),
-        refresh: () => fire('opener', 'reload'),
+        changed: () => fire('opener', 'reload'),
         seenIn: '举报列表',
       },
     )

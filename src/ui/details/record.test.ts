@@ -8,8 +8,8 @@ test('an answer that comes late tells nothing new', async () => {
   const answers: ((state: string) => void)[] = []
   const load = () =>
     new Promise<ReturnType<typeof replyWith>>((done) => answers.push((state) => done(replyWith(state))))
-  const { record, isLoading, reload } = useRecord<string>({ load }, await phone.blankPage())
-  void reload()
+  const { record, isLoading, askAgain } = useRecord<string>({ load }, await phone.blankPage())
+  void askAgain()
   answers[1]('已投票')
   await phone.pass()
   answers[0]('待投票')

@@ -42,9 +42,9 @@ export function useRecord<R>(
   }
 
   /** What can't even be asked for, because the opener handed nothing over, keeps the page from opening. */
-  const reload = () => show(quietly(load))
+  const askAgain = () => show(quietly(load))
 
-  void reload()
-  if (isLoading.value) onAskAgain(reload) // what the opener handed over stays as it is
-  return { record, isLoading, isMissed, reload }
+  void askAgain()
+  if (isLoading.value) onAskAgain(askAgain) // what the opener handed over stays as it is
+  return { record, isLoading, isMissed, askAgain }
 }

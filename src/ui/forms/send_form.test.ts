@@ -11,7 +11,7 @@ test('sends what was typed without the session, and each picture under its numbe
   phone.device.contents.set('_doc/1.jpg', new Blob(['1']))
   const picture = { path: '_doc/1.jpg', address: '', number: 3 }
 
-  await sendForm(page, url, { tk: 'V' }, [picture], { refresh: nowhere })
-  await sendForm(page, url, { tk: 'V' }, [], { refresh: nowhere })
+  await sendForm(page, url, { tk: 'V' }, [picture], { changed: nowhere })
+  await sendForm(page, url, { tk: 'V' }, [], { changed: nowhere })
   expect(phone.requests.map(({ fields }) => Object.keys(fields))).toEqual([['3', 'tk'], ['tk']])
 })

@@ -66,7 +66,7 @@ export interface List<R> {
   /** For another filter: empties the list and asks for page 1. An answer to the older filter is dropped. */
   restart: () => Promise<Answer<R> | undefined>
   /** Asks for page 1; the rows stay until new ones come. */
-  refresh: () => Promise<Answer<R> | undefined>
+  askFirstPage: () => Promise<Answer<R> | undefined>
   /** Asks for all pages that have been asked for; the rows stay until new ones come, and so does the member's place. */
   askAgain: () => Promise<Answer<R> | undefined>
   /** For a tab that comes into view: asks for page 1 if there are no rows. */
@@ -87,7 +87,7 @@ export const listOf = <R>(source: ListSource<R>, { quietly, toast }: Page) => cr
 export function useOpenedList<R>(source: ListSource<R> & { reloadsOn?: string[] }) {
   const list = useList(source)
   const { on } = usePage()
-  for (const event of source.reloadsOn ?? []) on(event, () => list.refresh())
+  for (const event of source.reloadsOn ?? []) on(event, () => list.askFirstPage())
   void list.more()
   return list
 }
@@ -199,7 +199,7 @@ export function createList<R>(source: ListSource<R>, say: Say, quietly: Page['qu
     refusal,
     more: async () => (isLoading.value || hasEnded.value ? undefined : load(received + 1)),
     restart,
-    refresh: () => load(1),
+    askFirstPage: () => load(1),
     askAgain: async () => (current ? load(1, received) : undefined),
     open: async () => (isLoading.value || rows.value.length ? undefined : restart()),
   }

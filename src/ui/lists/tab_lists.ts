@@ -44,13 +44,13 @@ export function useTabLists<R>(
     for (const shown of lists.value) void shown?.askAgain()
   })
 
-  function reload() {
+  function restart() {
     // Both in one step, or a first tab without rows is asked twice.
     lists.value.length = 0
     tab.value = 0
     triggerRef(lists)
   }
-  for (const event of reloadsOn) page.on(event, reload)
+  for (const event of reloadsOn) page.on(event, restart)
 
-  return { tab, list, reload }
+  return { tab, list, restart }
 }

@@ -47,7 +47,7 @@ export function useActs({ viewer, pause, hasOwnLikes, unsure }: Watched) {
     const wasLiked = isLiked(video)
     // The server only turns a like over. One that was there already is what the tap was for.
     if (!(await hasOwnLikes()) || isLiked(video) !== wasLiked) return
-    function refresh(reply?: Reply) {
+    function changed(reply?: Reply) {
       if (!reply) return unsure()
       const now = { is_like: wasLiked ? 0 : 1, like_count: raised(video.like_count, wasLiked ? -1 : 1) }
       Object.assign(video, now)
@@ -56,7 +56,7 @@ export function useActs({ viewer, pause, hasOwnLikes, unsure }: Watched) {
     }
     // The member may leave, and come back before the answer does.
     likes.tell({ id: video.id, is_like: null })
-    const how = { refresh, done: silent, waiting: false, repeatable: true, lost: '网络中断，请查看是否已点赞' } as const
+    const how = { changed, done: silent, waiting: false, repeatable: true, lost: '网络中断，请查看是否已点赞' } as const
     await change(`${settings.new_lanqi}video/Index/dz`, { video_id: video.id }, how)
   }
   /** Each video has its own: whoever has swiped on likes the next one before the first like has its answer. */

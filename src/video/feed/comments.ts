@@ -102,11 +102,11 @@ export function useComments(
     const [content, to] = [text.value, video()]
     const fields = { video_id: to.id, content, level: 0, ftk }
     const known = new Set(comments.value.map(({ id }) => `${id}`))
-    function refresh(reply?: Reply) {
+    function changed(reply?: Reply) {
       doubt = reply ? undefined : { on: to, content, known }
       if (!reply) unsure()
     }
-    const how = { refresh, about: aboutText(content), done: silent, seenIn: '评论' }
+    const how = { changed, about: aboutText(content), done: silent, seenIn: '评论' }
     const reply = await change(call('comment_create'), fields, how)
     if (!reply) return
     count(to)
@@ -122,14 +122,14 @@ export function useComments(
     const content = marked(name, `: ${typed}`)
     const fields = { video_id: video().id, a_id: comment.id, content, level: 1, ftk }
     /** After a lost reply only the list knows whether it has arrived. */
-    async function refresh(reply?: Reply) {
+    async function changed(reply?: Reply) {
       await openAnswers(comment)
       const sent = comment.answers?.findLast((one) => one.content === content)
       if (!reply && !sent) return
       endAnswer()
       said(comment, sent ?? comment)
     }
-    const how = { refresh, about: aboutText(content), done: silent, seenIn: '评论' }
+    const how = { changed, about: aboutText(content), done: silent, seenIn: '评论' }
     if (await change(call('comment_create'), fields, how)) endAnswer()
   }
 

@@ -44,7 +44,7 @@ export const report = form(
       if (failure) return showAlert(failure)
       if (!(await showConfirm('确认举报该视频吗', { title: '提示', yes: '确认' }))) return
       const { id } = extras<{ d: Video }>().d
-      const how = { refresh: nowhere, tell: showAlert }
+      const how = { changed: nowhere, tell: showAlert }
       if (await change(`${settings.new_lanqi}video/LiveStudio/spjb`, { id, type_id, content }, how)) closePage()
     },
   }),

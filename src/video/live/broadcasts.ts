@@ -76,7 +76,7 @@ export const application = form(
       const { avatar_img, friends_tk, nick_name } = member() ?? {}
       const fields = { video_name, start_time: `${start_time}:00`, video_length, type_id: 0 }
       const who = { friends_tk, nick_name, avatar_img }
-      const how = { refresh: () => fire('opener', 'reload'), tell: showAlert, seenIn: '我的直播' }
+      const how = { changed: () => fire('opener', 'reload'), tell: showAlert, seenIn: '我的直播' }
       if (await change(`${settings.new_lanqi}video/LiveStudio/sqzb`, { ...fields, ...who }, how)) closePage()
     },
   }),

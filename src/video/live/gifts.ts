@@ -34,12 +34,12 @@ export function useSettling(live_video_id: number | string, settled: (line: Line
   let last = Promise.resolve()
 
   async function pay(line: Line) {
-    const refresh = (reply?: Reply) => (reply ? tellMoneyMoved() : tellUnknown())
+    const changed = (reply?: Reply) => (reply ? tellMoneyMoved() : tellUnknown())
     // The next gift of as many coins is another one, which everybody has seen: it isn't asked about, as a repetition is.
     const anew = { repeatable: true, lost: '' }
     // The page may have closed.
     const tell = (text: string) => phone.dialogs.toast(text)
-    const how = { refresh, tell, done: silent, insists: true, waiting: false, ...anew } as const
+    const how = { changed, tell, done: silent, insists: true, waiting: false, ...anew } as const
     const fields = { coin_sum: line.coin, live_video_id }
     if (await change(`${settings.new_lanqi}mcb/Mcb/live_reward`, fields, how)) settled(line)
   }

@@ -20,12 +20,12 @@ export const balanceOf = (page: Page, name: AccountName) =>
     page.extras<{ all_data?: AllData }>().all_data?.[name],
   )
 
-type Card = Pick<InstanceType<typeof AccountPage>['$props'], 'balance' | 'notes' | 'isMissed' | 'refresh'>
+type Card = Pick<InstanceType<typeof AccountPage>['$props'], 'balance' | 'notes' | 'isMissed' | 'askAgain'>
 
 /** What the card of an account says of its balance. */
-export const cardOf = (label: string, { sums, isMissed, refresh }: Sums<CashAccount>): Card => ({
+export const cardOf = (label: string, { sums, isMissed, askAgain }: Sums<CashAccount>): Card => ({
   balance: [label, sums.value?.usable_assets],
   notes: [`冻结金额（元） ${orDash(sums.value?.unusable_assets)}`],
   isMissed: isMissed.value,
-  refresh,
+  askAgain,
 })

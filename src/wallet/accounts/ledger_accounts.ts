@@ -11,7 +11,7 @@ const withLedger = (title: string, name: AccountName, write: () => Block[]) =>
   account((page) => {
     const assets = balanceOf(page, name)
     const { closePage, fire, on, onBack } = page
-    on('draw_money', assets.refresh)
+    on('draw_money', assets.askAgain)
     onBack(() => {
       fire('opener', 'draw_money')
       closePage()

@@ -50,7 +50,7 @@ const earnings = ({ title, name, call, bill, sources, withdrawal }: Earnings) =>
       title,
       ...cardOf(TOTAL, assets),
       isMissed: assets.isMissed.value || parts.isMissed.value,
-      refresh: () => [assets.refresh(), parts.refresh()],
+      askAgain: () => [assets.askAgain(), parts.askAgain()],
       sources: Object.entries(sources).map(([text, pairs]) => ({
         entry: { text, to: inWallet(bill), wait: true },
         figures: pairs.flatMap(pair),
@@ -110,7 +110,7 @@ export const reportFees = account((page) => {
 /** The account that pays for the member's buying in the coin market. */
 export const recharges = account((page) => {
   closesWithWithdrawal(page)
-  const { sums, isMissed, refresh } = useSums<Record<string, string | number>>(page, async () => {
+  const { sums, isMissed, askAgain } = useSums<Record<string, string | number>>(page, async () => {
     const reply = await orTell(page.ask(`${settings.new_lanqi}mcb/McbTrade/index_new`), page.toast)
     return orEmpty(reply?.assert_data ?? undefined, NO_RECHARGES)
   })
@@ -132,7 +132,7 @@ export const recharges = account((page) => {
         '总金额包含可用金额、挂买冻结金额、保证金额。',
       ],
       isMissed: isMissed.value,
-      refresh,
+      askAgain,
       sources: [
         {
           entry: bill,

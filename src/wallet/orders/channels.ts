@@ -35,8 +35,8 @@ export const payment = channel((page) => {
     closed: '暂未开放支付宝支付',
     async byWeChat() {
       // Nothing is paid yet. It may have been paid or cancelled on another phone.
-      const refresh = (reply?: Reply) => reply && !reply.ok && fire(lists.recharges.id, 'pay_suc')
-      const how = { ...again, refresh, rereads: true, done: silent }
+      const changed = (reply?: Reply) => reply && !reply.ok && fire(lists.recharges.id, 'pay_suc')
+      const how = { ...again, changed, rereads: true, done: silent }
       const order = await change(orderCall('pay_order'), { shop_id: 1, r_id, pay_type: 1 }, how)
       if (!order) return
       const outcome = await payByWeChat(page, order.data, 'recharge')
@@ -97,7 +97,7 @@ export const binding = channel((page) => {
       await notice('您还没有绑定微信，需绑定本人实名微信才可以正常使用该功能，确定要绑定吗？')
       const code = await authorize(page, account.data.app_id)
       if (!code) return
-      const how = { refresh: nowhere, tell: notice, isYes: () => true, seenIn: '绑定提现' }
+      const how = { changed: nowhere, tell: notice, isYes: () => true, seenIn: '绑定提现' }
       if (await change(orderCall('wx_subscribe'), { code }, how)) closePage()
     },
   }
@@ -132,7 +132,7 @@ export const unbinding = channel(({ change, closePage, notice, showConfirm }) =>
   closed: '暂未开放支付宝提现',
   async byWeChat() {
     if (!(await showConfirm('该微信一旦解绑，将不可再进行绑定，请谨慎操作', { title: '提示', yes: '确认' }))) return
-    const how = { refresh: nowhere, tell: notice, seenIn: '绑定提现' }
+    const how = { changed: nowhere, tell: notice, seenIn: '绑定提现' }
     if (await change(orderCall('wx_desubscribe'), {}, how)) closePage()
   },
 }))

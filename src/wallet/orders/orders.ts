@@ -26,8 +26,8 @@ export const recharge = orderForm(({ change, fire, notice, openPage, toast }) =>
   button: '确定充值',
   async submit(pay_amount) {
     if (!(Number(pay_amount) >= 100) || Number(pay_amount) % 100 !== 0) return toast('充值金额需为100的整数倍')
-    const refresh = () => fire(lists.recharges.id, 'pay_suc')
-    const how = { refresh, tell: notice, seenIn: '充值记录' }
+    const changed = () => fire(lists.recharges.id, 'pay_suc')
+    const how = { changed, tell: notice, seenIn: '充值记录' }
     const order = await change(orderCall('create_order'), { shop_id: 1, pay_amount }, how)
     if (order) openPage(payment.to, { pay_num: pay_amount, r_id: order.r_id }, payment)
   },
@@ -46,8 +46,8 @@ export const withdrawal = orderForm(({ change, fire, notice, openPage, toast }) 
   ],
   async submit(draw_amount) {
     if (!(Number(draw_amount) >= 1) || `${draw_amount}`.includes('.')) return toast('提现金额必须大于0且为整数')
-    const refresh = () => fire(lists.withdrawals.id, 'pay_suc')
-    const how = { refresh, tell: notice, seenIn: '提现记录' }
+    const changed = () => fire(lists.withdrawals.id, 'pay_suc')
+    const how = { changed, tell: notice, seenIn: '提现记录' }
     const order = await change(orderCall('create_draw_order'), { type_id: 1, draw_amount }, how)
     if (order) openPage(payout.to, { pay_num: draw_amount, r_id: order.id }, payout)
   },
@@ -77,10 +77,10 @@ const RECHARGE_STATES: Record<string, Shown> = {
 
 export const recharges = orderList((page) => {
   const { fire, openPage, showConfirm, view } = page
-  const refresh = () => fire(view.id, 'pay_suc')
+  const changed = () => fire(view.id, 'pay_suc')
   async function change(action: string, r_id: number, question?: string) {
     if (question && !(await showConfirm(question, { title: '提示', yes: '确认' }))) return
-    await moveMoney(page, orderCall(action), { r_id }, refresh, { rereads: true })
+    await moveMoney(page, orderCall(action), { r_id }, changed, { rereads: true })
   }
   return {
     title: '充值记录',

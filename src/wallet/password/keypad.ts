@@ -30,7 +30,7 @@ const emptyKeys = () => ({ digits: '', prompt: PROMPT, isWrong: false, order: [.
  * `pads.ts`. `startOver` is for a page that can do so in place: after a withdrawal, whatever the server said to it, or
  * without a reply when a payment's outcome is unknown.
  */
-export function keypad(page: Page, startOver: (reply?: Reply) => unknown = page.refresh) {
+export function keypad(page: Page, startOver: (reply?: Reply) => unknown = page.startOver) {
   const keys = reactive(emptyKeys())
   let isOpening = false
   /** From the last digit to the reply no key works. */
@@ -125,7 +125,7 @@ export function keypad(page: Page, startOver: (reply?: Reply) => unknown = page.
       return reply === null && takeAgain()
     }
     const reply = await page.change(current.url, sent as Fields, {
-      refresh,
+      changed,
       about: current.about,
       lost: RESULT_UNKNOWN,
       tell: silent,
@@ -135,7 +135,7 @@ export function keypad(page: Page, startOver: (reply?: Reply) => unknown = page.
     empty() // nothing was paid, or nobody knows
   }
 
-  function refresh(reply?: Reply) {
+  function changed(reply?: Reply) {
     if (!reply || reply.ok) tellMoneyMoved()
     if (reply) return
     own.close()

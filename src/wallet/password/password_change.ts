@@ -3,7 +3,7 @@ import type { Reply } from '../../common/server/reply'
 
 /** How a new payment password is sent. `event` tells the menu that opened the page that it has been taken. */
 export const passwordChange = ({ fire, reload }: Page, event: 'login' | 'reload' = 'reload') => ({
-  refresh(reply?: Reply) {
+  changed(reply?: Reply) {
     fire('opener', reply ? event : 'reload')
     // What proved the member may be used up, and the new password the one to prove it with: it begins anew.
     if (!reply) reload()

@@ -86,7 +86,7 @@ const failure = (choose: (page: Page) => Again) =>
     const loaded = load()
 
     /** The list tells what has become of it. A refusal may mean that it was sent before, or only the wrong card. */
-    function refresh(reply?: Reply) {
+    function changed(reply?: Reply) {
       fire('opener', 'reload')
       if (!reply || reply.ok) closePage()
     }
@@ -103,7 +103,7 @@ const failure = (choose: (page: Page) => Again) =>
       const url = `${calls(payer)}/fails_redraw`
       // To another card it is the same money.
       const how = { rereads: true, about: `failed withdrawal ${failed.id}` }
-      if (card) await moveMoney(page, url, { [payer.field]: card.id, id: failed.id }, refresh, how)
+      if (card) await moveMoney(page, url, { [payer.field]: card.id, id: failed.id }, changed, how)
     }
 
     return {
