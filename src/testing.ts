@@ -259,7 +259,7 @@ export function testPhone({
     )
     if (!keys.has('删除')) await pass(1500)
     for (const digit of password) await keys.tap(digit)
-    await pass(1000)
+    await pass(1001) // the keypad's own pause, then those who hear of the payment after it
   }
 
   /** After a lost answer: reads what is said about it, sends the same once more, and means it. */

@@ -87,6 +87,12 @@ export interface ChangeOptions extends Omit<Delivery, 'outlives'> {
 /** For `changed`. */
 export const nowhere = () => {}
 
+/** For `changed`, where the page shows a yes and a refusal by itself: only after a lost answer does it have to look. */
+export const ifLost = (look: () => unknown) => (reply?: Reply) => reply || look()
+
+/** The same where a refusal may mean that somebody else was faster, too: goes with `rereads`. */
+export const unlessYes = (look: () => unknown) => (reply?: Reply) => reply?.ok || look()
+
 /** For sign-ins, SMS codes and other proofs of who somebody is. */
 export const again = { changed: nowhere, repeatable: true }
 
@@ -108,9 +114,7 @@ const TRIES = 3
 const AT_ONCE = 6
 
 /** Ends when whoever waits for the reply has taken their next step, through however many functions it reaches them. */
-async function handOver() {
-  for (let hands = 0; hands < 20; hands++) await undefined
-}
+const handOver = () => new Promise<void>((done) => setTimeout(done))
 
 /** One of several changes that belong together. */
 export type Part = [url: string, fields: Fields, how?: Delivery]
@@ -133,7 +137,7 @@ export function pageChange({ ended, view }: Life, words: Words, deliver: Deliver
     if (underWay.has(key)) return
     underWay.set(key, 'sent')
     /** Ends when the page shows what has changed. */
-    let isSeen: unknown
+    let untilSeen: Promise<unknown> | undefined
     try {
       if (phone.network === 'none') return void (await tellWhy(OFFLINE, told))
       // What may have arrived before goes out again only when the member means it.
@@ -146,12 +150,12 @@ export function pageChange({ ended, view }: Life, words: Words, deliver: Deliver
       const isYes = await tellOutcome(outcome, told)
       if (!isYes) return
       underWay.set(key, 'read anew')
-      isSeen = handOver().then(() => told.changed(outcome as Reply))
+      untilSeen = handOver().then(() => told.changed(outcome as Reply))
       return outcome as Reply
     } finally {
       const free = () => underWay.delete(key)
       if (told.waiting === false || told.repeatable) free()
-      else void Promise.resolve(isSeen).finally(free)
+      else void Promise.resolve(untilSeen).finally(free)
     }
   }
 

@@ -1,5 +1,5 @@
 import { ref } from 'vue'
-import type { Reply } from '../../common/server/reply'
+import { ifLost } from '../../common/change'
 import { changeMember, member } from '../../common/server/session'
 import { settings } from '../../common/shared/settings'
 import { form, region } from '../../ui/forms/form'
@@ -25,7 +25,7 @@ export const residentArea = form(fields, ({ change, closePage, refetchMember, sh
       if (!(await showConfirm(question, { title: '注意', yes: '确认' }))) return
       const { code, ...names } = area
       const url = `${settings.sappUrl3}/tavoapp/EditPersonInfo/edit_live_area`
-      const changed = (reply?: Reply) => reply || lookAgain()
+      const changed = ifLost(lookAgain)
       function done(msg: string) {
         changeMember(names) // before the member reads the box: the app may be left with it open
         return showAlert(msg)

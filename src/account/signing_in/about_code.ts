@@ -1,5 +1,4 @@
-import { again } from '../../common/change'
-import type { Reply } from '../../common/server/reply'
+import { again, ifLost } from '../../common/change'
 
 /** Told where the last code can't be proven with any more. */
 export const NEW_CODE = '网络中断，请重新获取验证码'
@@ -10,6 +9,6 @@ export const NEW_CODE = '网络中断，请重新获取验证码'
  */
 export const aboutCode = (free: () => unknown) => ({
   ...again,
-  changed: (reply?: Reply) => reply || free(),
+  changed: ifLost(free),
   lost: NEW_CODE,
 })

@@ -28,14 +28,11 @@ export const friendInfo = personPage((page) => {
     record: shown,
     isMissed,
     askAgain,
-  } = useRecord<{ nick_name?: string }>(
-    {
-      load: () => ask(friendsUrl('show'), { friends_client_id }),
-      read: ({ data }) => recordIn(data) ?? {},
-      refused: silent,
-    },
-    page,
-  )
+  } = useRecord<{ nick_name?: string }>(page, {
+    load: () => ask(friendsUrl('show'), { friends_client_id }),
+    read: ({ data }) => recordIn(data) ?? {},
+    refused: silent,
+  })
 
   const tellList = () => fire(CONTACTS, 'loadList')
   /** One call does it all: who deletes a friend doesn't rename them once more. */

@@ -73,7 +73,7 @@ interface Member {
 export const groupMember = personPage((page) => {
   const { _id: id } = page.extras<{ _id: number }>()
   const load = () => page.ask(groupUrl('showMember'), { id })
-  const { record: member, isMissed, askAgain } = useRecord<Member>({ load, refused: silent }, page)
+  const { record: member, isMissed, askAgain } = useRecord<Member>(page, { load, refused: silent })
   return () => ({
     title: '群成员',
     name: member.value?.nick_name ?? '',

@@ -45,12 +45,17 @@ export const extrasFor = (type: number | string, { create_time, id, news_title, 
 export const newsList = listPage<News>((page) => {
   const { type = NOTICE } = page.extras<{ type?: number | string }>()
   const isNews = Number(type) === NEWS
+  let hasCome = false
   return {
     title: isNews ? '新闻资讯' : '最新公告',
-    ask: (curPage) => askNews(page, isNews ? 'indexNews' : 'notice', { typeId: 1, curPage }, { wait: true }),
+    async ask(curPage) {
+      const reply = await askNews(page, isNews ? 'indexNews' : 'notice', { typeId: 1, curPage }, { wait: true })
+      hasCome ||= !!reply?.ok
+      // Else a pull that the server refuses would take away what stands there.
+      return hasCome && reply?.ok === false ? undefined : reply
+    },
     rows: (reply) => (reply.ok ? ((isNews ? reply.data : reply.notice_data) ?? []) : undefined),
     endsWhenLost: true,
-    keepsRows: true,
     foot: { pullDown: true },
     row: newsRow,
     tap: (it) => page.openPage(newsPage('news_detail'), extrasFor(type, it)),

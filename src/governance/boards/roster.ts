@@ -1,8 +1,8 @@
 /** The organs whose members are picked one by one. Who may do that, and whether they are asked first, is up to each page. */
 import { computed, shallowRef } from 'vue'
-import type { ChangeOptions } from '../../common/change'
+import { type ChangeOptions, unlessYes } from '../../common/change'
 import { askCompany, changeCompany } from '../../common/company'
-import { type Page, usePage } from '../../common/page'
+import type { Page } from '../../common/page'
 import { entriesOf, type Reply } from '../../common/server/reply'
 import { type ListSource, useOpenedList } from '../../ui/lists/list'
 import { asShown } from '../as_shown'
@@ -69,13 +69,12 @@ export const removeIfSure = async (page: Page, organ: Organ, member: OrganMember
   })) && removeMember(page, organ, member, changed)
 
 /** Who is in an organ, and how far it is. */
-export function useRoster(organ: Organ, says?: ListSource<OrganMember>['says']) {
-  const page = usePage()
+export function useRoster(page: Page, organ: Organ, says?: ListSource<OrganMember>['says']) {
   const { controller, finished = '' } = organ
   /** What the server says beside the members. */
   const about = shallowRef<Partial<Reply>>({})
   const ask = () => askCompany(page, `${controller}/index`, {}, { base: baseOf(organ) })
-  const list = useOpenedList<OrganMember>({
+  const list = useOpenedList<OrganMember>(page, {
     ask,
     rows(reply) {
       about.value = reply
@@ -97,7 +96,7 @@ export function useRoster(organ: Organ, says?: ListSource<OrganMember>['says']) 
       },
     })
     if (!isSame) return
-    const changed = (reply?: Reply) => reply?.ok || list.askFirstPage()
+    const changed = unlessYes(list.askFirstPage)
     // The button rests until the page shows it: the next tap would be about the state before.
     if (await changeCompany(page, `${controller}/finish`, {}, { changed, rereads: true })) await list.askFirstPage()
   }

@@ -20,13 +20,10 @@ export interface OwnClaim extends Doubt {
 
 /** With the addresses of its vouchers. */
 export const useOwnClaim = (page: Page) =>
-  useRecord(
-    {
-      load: () => askCompany(page, 'EnterpriseCreditor/myCreditorInfo'),
-      read: ({ data }) => ({
-        it: (data ?? {}) as OwnClaim,
-        vouchers: entriesOf<string>(data?.voucher_url).map(pictureUrl),
-      }),
-    },
-    page,
-  )
+  useRecord(page, {
+    load: () => askCompany(page, 'EnterpriseCreditor/myCreditorInfo'),
+    read: ({ data }) => ({
+      it: (data ?? {}) as OwnClaim,
+      vouchers: entriesOf<string>(data?.voucher_url).map(pictureUrl),
+    }),
+  })

@@ -1,5 +1,5 @@
 /** The two papers that are scored: the mock exam, and the formal one, which counts. */
-import { nowhere, silent } from '../../common/change'
+import { ifLost, nowhere, silent } from '../../common/change'
 import type { Page } from '../../common/page'
 import { hasCode, type Reply } from '../../common/server/reply'
 import { settings } from '../../common/shared/settings'
@@ -99,7 +99,7 @@ async function orderFee(page: Page) {
   const reply = await change(
     `${settings.sappUrl}/tavoapp/TrainWxPayJson/createOrder`,
     { type_id },
-    { changed: (answer) => answer || showOrders(), done: silent, seenIn: '订单列表' },
+    { changed: ifLost(showOrders), done: silent, seenIn: '订单列表' },
   )
   if (reply) showOrders()
   await noticed

@@ -1,6 +1,6 @@
 /** The daily check-in, which earns coins. A week begins on Monday. */
 import { computed, ref, shallowRef } from 'vue'
-import { silent } from '../../common/change'
+import { silent, unlessYes } from '../../common/change'
 import type { Page } from '../../common/page'
 import { entriesOf, type Reply } from '../../common/server/reply'
 import { settings } from '../../common/shared/settings'
@@ -65,7 +65,7 @@ export function useCheckIn(
     load,
     async checkIn() {
       if (earned.value !== undefined) return false // the box that tells so doesn't cover the button
-      const changed = (answer?: Reply) => answer?.ok || load()
+      const changed = unlessYes(load)
       // The server takes one a day: whoever sends it again needn't wonder, nor be asked about it tomorrow.
       const how = { changed, rereads: true, done: silent, repeatable: true, lost: '网络中断，请查看是否已签到' }
       const reply = await change(`${calls()}/sign`, {}, how)

@@ -5,13 +5,13 @@ import type { RecordPage } from './record_page'
 
 /** Loads one record. What is shown stays until a new one has come. */
 export function useRecord<R>(
+  { onAskAgain, quietly, toast }: Page,
   {
     load,
     read = ({ data }) => recordIn<R>(data),
     refused,
     blank,
   }: Pick<RecordPage<R>, 'load' | 'read' | 'refused' | 'blank'>,
-  { onAskAgain, quietly, toast }: Page,
 ) {
   const record = shallowRef() as Ref<R | undefined>
   const isLoading = ref(false)

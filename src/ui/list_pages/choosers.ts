@@ -1,4 +1,5 @@
 import { ref } from 'vue'
+import type { Page } from '../../common/page'
 import type { Option } from '../choices/option'
 import { useSearchedList } from '../lists/search'
 import type { ListPage } from './list_page'
@@ -11,12 +12,12 @@ export interface Chooser {
 }
 
 /** The only list of a page, with the filters and the search that it may have. Another choice ends the search. */
-export function useChosenList<R>(page: Pick<ListPage<R>, 'ask' | 'choose' | 'search' | 'reloadsOn'>) {
-  const { choose = [] } = page
+export function useChosenList<R>(page: Page, source: Pick<ListPage<R>, 'ask' | 'choose' | 'search' | 'reloadsOn'>) {
+  const { choose = [] } = source
   const chosen = ref(choose.map(({ options, first }) => first ?? options[0]?.value))
-  const { list, search, shown } = useSearchedList<R>({
-    ...page,
-    ask: (number, rows) => page.ask(number, rows, ...chosen.value),
+  const { list, search, shown } = useSearchedList<R>(page, {
+    ...source,
+    ask: (number, rows) => source.ask(number, rows, ...chosen.value),
   })
 
   const choosers = choose.map(({ options }, place) => ({

@@ -118,15 +118,12 @@ test('what the server says when it refuses is told once, and kept until rows com
   expect([list.refusal.value, told]).toEqual([undefined, ['没有权限']])
 })
 
-test.each([
-  [{}, []],
-  [{ keepsRows: true }, [1, 2]],
-])('with %j a refusal to fetch them anew leaves the rows %j', async (source, rows) => {
-  const { asked, list, pull } = play(source)
+test('a refusal to fetch them anew leaves no rows', async () => {
+  const { asked, list, pull } = play()
   await pull(bring(1, 2))
   void list.askFirstPage()
   await asked[1].answer(refuse('无'))
-  expect([list.rows.value, list.hasEnded.value]).toEqual([rows, true])
+  expect([list.rows.value, list.hasEnded.value]).toEqual([[], true])
 })
 
 test('another filter empties the list and drops the answer to the older one', async () => {

@@ -1,6 +1,6 @@
 /** Rows that come page by page. Knows neither filters nor looks. */
 import { type Ref, ref, shallowRef } from 'vue'
-import { type Page, usePage } from '../../common/page'
+import type { Page } from '../../common/page'
 import { type Asked, entriesOf, type Reply } from '../../common/server/reply'
 import type { Say } from '../../common/words'
 
@@ -43,8 +43,6 @@ export interface ListSource<R> {
   says?: (answer: Answer<R>) => string | false | undefined
   /** A lost connection ends the list, too. Default: the next pull asks for the same page again. */
   endsWhenLost?: boolean
-  /** A refused page 1 leaves the rows there. Default: it empties the list, as some servers tell so that there are none. */
-  keepsRows?: boolean
 }
 
 export interface List<R> {
@@ -73,21 +71,19 @@ export interface List<R> {
   open: () => Promise<Answer<R> | undefined>
 }
 
-export function useList<R>(source: ListSource<R>) {
-  const page = usePage()
-  const list = listOf(source, page)
+export function useList<R>(page: Page, source: ListSource<R>) {
+  const list = listOf(page, source)
   page.onAskAgain(list.askAgain)
   return list
 }
 
 /** The same, for lists that a page begins later: it has them ask again itself. */
-export const listOf = <R>(source: ListSource<R>, { quietly, toast }: Page) => createList(source, toast, quietly)
+export const listOf = <R>({ quietly, toast }: Page, source: ListSource<R>) => createList(source, toast, quietly)
 
 /** The only list of a page: asks for page 1 at once, and anew after page events. */
-export function useOpenedList<R>(source: ListSource<R> & { reloadsOn?: string[] }) {
-  const list = useList(source)
-  const { on } = usePage()
-  for (const event of source.reloadsOn ?? []) on(event, () => list.askFirstPage())
+export function useOpenedList<R>(page: Page, source: ListSource<R> & { reloadsOn?: string[] }) {
+  const list = useList(page, source)
+  for (const event of source.reloadsOn ?? []) page.on(event, () => list.askFirstPage())
   void list.more()
   return list
 }
@@ -168,11 +164,10 @@ export function createList<R>(source: ListSource<R>, say: Say, quietly: Page['qu
     const brought = entriesOf<R>(found)
     refusal.value = refused ? reply.msg : undefined
     if (refused) source.refused?.(reply.msg)
-    if (!refused || !source.keepsRows) {
-      received = refused ? page - 1 : page
-      latest = joined(before, brought)
-      rows.value = latest.shown
-    }
+    // A refused page 1 empties the list: some servers tell so that there are none.
+    received = refused ? page - 1 : page
+    latest = joined(before, brought)
+    rows.value = latest.shown
     const answer = { page, rows: brought, total: soFar().sent.length, refused, msg: reply.msg }
     hasEnded.value = ends(answer)
     const told = { ...answer, last: hasEnded.value }

@@ -1,17 +1,17 @@
 /**
  * A search over a list: what was found takes the place of the main list, which stays as it was.
  *
- *     const list = useOpenedList<Member>({ ask: (p) => ask(url, { p }) })
- *     const search = useSearch(list, { placeholder: '输入姓名搜索', ask: (word) => ask(url, { p: 1, search: word }) })
+ *     const list = useOpenedList<Member>(page, { ask: (p) => ask(url, { p }) })
+ *     const search = useSearch(page, list, { placeholder: '输入姓名搜索', ask: (word) => ask(url, { p: 1, search: word }) })
  *     const { shown } = search
  *
  *     <template #top><SearchField :search /></template>
  *     <EndlessList v-slot="{ row }" :list="shown">...</EndlessList>
  *
- * In a `listPage` the second argument is its option `search`.
+ * In a `listPage` the last argument is its option `search`.
  */
 import { computed, type Ref, ref, watch } from 'vue'
-import { usePage } from '../../common/page'
+import type { Page } from '../../common/page'
 import type { Asked } from '../../common/server/reply'
 import { type List, type ListSource, listOf, refusals, useOpenedList } from './list'
 
@@ -61,22 +61,18 @@ export interface Search<R> extends Finder {
   end: () => void
 }
 
-export function useSearch<R>(main: List<R>, source: SearchSource<R>): Search<R> {
+export function useSearch<R>(page: Page, main: List<R>, source: SearchSource<R>): Search<R> {
   const { placeholder, ask, blank, asTyped = false, stays, until = 'found', endsRefused, reopens, ...rest } = source
-  const page = usePage()
   const word = ref('')
   /** What the found rows belong to: their next page is asked for with the same text. */
   let sought: string | undefined
   const isFound = ref(false)
-  const found = listOf<R>(
-    {
-      fullPage: Number.POSITIVE_INFINITY,
-      says: refusals,
-      ...rest,
-      ask: (page, sent) => ask(sought ?? '', page, sent),
-    },
-    page,
-  )
+  const found = listOf<R>(page, {
+    fullPage: Number.POSITIVE_INFINITY,
+    says: refusals,
+    ...rest,
+    ask: (page, sent) => ask(sought ?? '', page, sent),
+  })
   page.onAskAgain(() => isFound.value && found.askAgain())
 
   async function find() {
@@ -108,10 +104,12 @@ export function useSearch<R>(main: List<R>, source: SearchSource<R>): Search<R> 
 }
 
 /** The only list of a page, perhaps with a search over it. A page event that fetches it anew ends the search, too. */
-export function useSearchedList<R>(page: ListSource<R> & { reloadsOn?: string[]; search?: SearchSource<R> }) {
-  const list = useOpenedList(page)
-  const search = page.search && useSearch(list, page.search)
-  const { on } = usePage()
-  if (search) for (const event of page.reloadsOn ?? []) on(event, search.end)
+export function useSearchedList<R>(
+  page: Page,
+  source: ListSource<R> & { reloadsOn?: string[]; search?: SearchSource<R> },
+) {
+  const list = useOpenedList(page, source)
+  const search = source.search && useSearch(page, list, source.search)
+  if (search) for (const event of source.reloadsOn ?? []) page.on(event, search.end)
   return { list, search, shown: () => search?.shown.value ?? list }
 }

@@ -2,13 +2,13 @@
  * Lists under tabs, each with its own rows, pages and end. One is asked when its tab is first shown, and again whenever
  * it is shown without rows. What is only that is a `tabsPage`; in a component of its own:
  *
- *     const { tab, list } = useTabLists<Loan>((place) => ({ ask: (p) => ask(url, { type: place + 1, p }) }))
+ *     const { tab, list } = useTabLists<Loan>(page, (place) => ({ ask: (p) => ask(url, { type: place + 1, p }) }))
  *
  *     <template #top><TabBar v-model="tab" :names /></template>
  *     <TabPanel v-model="tab" :names><EndlessList v-slot="{ row }" :list>...</EndlessList></TabPanel>
  */
 import { computed, ref, shallowRef, triggerRef, watch } from 'vue'
-import { usePage } from '../../common/page'
+import type { Page } from '../../common/page'
 import { type List, type ListSource, listOf } from './list'
 
 export interface TabOptions {
@@ -21,13 +21,13 @@ export interface TabOptions {
 }
 
 export function useTabLists<R>(
+  page: Page,
   source: (tab: number) => ListSource<R>,
   { reopens, reloadsOn = [], ahead }: TabOptions = {},
 ) {
-  const page = usePage()
   const tab = ref(0)
   const lists = shallowRef<List<R>[]>([])
-  const at = (place: number) => (lists.value[place] ??= listOf(source(place), page))
+  const at = (place: number) => (lists.value[place] ??= listOf(page, source(place)))
   const list = computed(() => at(tab.value))
 
   watch(
