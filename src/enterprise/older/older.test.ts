@@ -1,5 +1,7 @@
 import { expect, test, vi } from 'vitest'
+import { incomplete } from '../../common/server/session'
 import { settings } from '../../common/shared/settings'
+import type { PageView } from '../../platform/host'
 import { testPhone } from '../../testing'
 import { ageOf } from './age'
 import { askRole } from './role_check'
@@ -34,6 +36,16 @@ test.each([
   const details = phone.screen('html-vbqw-newInfo-news_detail')
   expect(details.text).toContain('维邦栖梧 发布于：2020-01-02 10:00:00')
   expect(details.element.querySelectorAll('img')).toHaveLength(type === 1 ? 1 : 0)
+})
+
+test('news stay when the server refuses to send them anew', async () => {
+  const phone = testPhone({ replies: { indexNews: { data: [item] } } })
+  const page = await phone.visit('html/vbqw/newsInfo/index', { type: 1 }, { id: 'news' })
+  phone.replies.indexNews = { err_code: 1, msg: '没有数据' }
+  // As after a sign-in: the end of the session has swallowed something that the page asked for.
+  incomplete.set(phone.phone.pages.find('news') as PageView, new AbortController().signal)
+  await page.fire('reload')
+  expect([phone.requests.length, page.has('新闻')]).toEqual([2, true])
 })
 
 test('the older home leads to the lists and, by their own id, to what stands there', async () => {
