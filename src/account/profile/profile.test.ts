@@ -20,6 +20,7 @@ test('a new portrait is chosen, cut and saved, and every page that shows it hear
   phone.replies.editAvatar = { data: 'new.jpg' }
   await cutter.tap('确定')
   await vi.waitFor(() => expect(cutter.isOpen).toBe(false)) // files are read in real time
+  await phone.pass(1) // the others hear of it after that
   expect(phone.requests.at(-1)?.fields.data).toMatch(/^data:image\/jpeg;base64,/)
   expect(JSON.parse(phone.stored('my_data')!)).toEqual({
     ...my,
