@@ -71,6 +71,8 @@ export interface ChangeOptions extends Omit<Delivery, 'outlives'> {
    * the call, and whom and what its fields name. One payment may have several calls, one video several comments.
    */
   about?: string
+  /** What the member calls it, in the question. Default: the page's title, as that of a form says it. */
+  what?: string
   /** The new number or password, for a change of what the member signs in with. */
   signsInWith?: Partial<SignIn>
   /** Goes out again by itself once the session has been renewed: there is nothing that the member could tap again. */
@@ -197,10 +199,10 @@ export function pageChange({ ended, view }: Life, words: Words, deliver: Deliver
   }
 
   /** Stored until the answer is there: if none comes, it is in doubt whether the change has arrived. */
-  async function deliverOne(part: Part, { about, repeatable, signsInWith, waiting }: Told): Promise<Outcome> {
+  async function deliverOne(part: Part, { about, what, repeatable, signsInWith, waiting }: Told): Promise<Outcome> {
     if (repeatable) return deliver(...part)
     const [url, fields, how] = part
-    const id = expectAnswer(about ?? subjectOf(url, fields), { what: titleOf(view) })
+    const id = expectAnswer(about ?? subjectOf(url, fields), { what: what ?? titleOf(view) })
     if (!how?.outlives) ended.addEventListener('abort', () => giveUp(id))
     const trustAgain = signsInWith && (await doubtCredential(signsInWith))
     if (waiting !== false) await isKept()

@@ -78,7 +78,7 @@ const stateOf = (it: CoinOrder, done: string) => (isCancelled(it) ? cancelled : 
 export async function cancelOrder(page: Page, side: Side, id: unknown, done: ChangeOptions['changed']) {
   const { action, key } = SIDES[side].cancel
   if (!(await page.showConfirm('要取消这条订单吗？', { title: '提示', yes: '确认' }))) return
-  await moveMoney(page, market(action), { [key]: id }, done, { rereads: true })
+  await moveMoney(page, market(action), { [key]: id }, done, { rereads: true, what: '撤销订单' })
 }
 
 const orderList = (side: Side, when: 'today' | 'history') =>

@@ -19,7 +19,7 @@ export const orderList = tabsPage<FeeOrder>((page) => {
   async function refund({ type_id, id }: FeeOrder) {
     const words = { title: '退款', yes: '确认', no: '取消' }
     if (!(await showConfirm('退款需要收取5%手续费哦，确定要申请退款吗', words))) return
-    await moveMoney(page, feeCall('refund_deal'), { type_id, id }, startOver, { rereads: true })
+    await moveMoney(page, feeCall('refund_deal'), { type_id, id }, startOver, { rereads: true, what: '退款' })
   }
 
   const buttons = (order: FeeOrder, state: number) => [

@@ -78,9 +78,9 @@ const RECHARGE_STATES: Record<string, Shown> = {
 export const recharges = orderList((page) => {
   const { fire, openPage, showConfirm, view } = page
   const changed = () => fire(view.id, 'pay_suc')
-  async function change(action: string, r_id: number, question?: string) {
+  async function change(action: string, r_id: number, what: string, question?: string) {
     if (question && !(await showConfirm(question, { title: '提示', yes: '确认' }))) return
-    await moveMoney(page, orderCall(action), { r_id }, changed, { rereads: true })
+    await moveMoney(page, orderCall(action), { r_id }, changed, { rereads: true, what })
   }
   return {
     title: '充值记录',
@@ -98,13 +98,13 @@ export const recharges = orderList((page) => {
           line('充值状态', RECHARGE_STATES[`${pay_status}`], { tag: true }),
         ],
         buttons: [
-          isOpen && { text: '撤销订单', tone: 'grey', tap: () => change('cancel_order', id) },
+          isOpen && { text: '撤销订单', tone: 'grey', tap: () => change('cancel_order', id, '撤销订单') },
           isOpen && { text: '去支付', tap: () => openPage(payment.to, { pay_num: pay_amount, r_id: id }, payment) },
           isPaid &&
             +type_id === 1 && {
               text: '退款',
               tone: 'grey',
-              tap: () => change('refund_order', id, '申请退款会产生5%的手续费，且不可退还，请谨慎操作'),
+              tap: () => change('refund_order', id, '退款', '申请退款会产生5%的手续费，且不可退还，请谨慎操作'),
             },
         ],
       }

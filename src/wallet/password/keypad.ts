@@ -127,6 +127,7 @@ export function keypad(page: Page, startOver: (reply?: Reply) => unknown = page.
     const reply = await page.change(current.url, sent as Fields, {
       changed,
       about: current.about,
+      what: current.what,
       lost: RESULT_UNKNOWN,
       tell: silent,
       isYes: () => true, // each pad makes its own of a refusal

@@ -22,6 +22,8 @@ export interface Pad {
   url?: string
   /** What leaves which account: see `change`. */
   about?: string
+  /** What the member calls it: see `change`. */
+  what?: string
   /** The call only checks the password: nothing is paid with it. */
   onlyChecks?: boolean
   // biome-ignore lint/suspicious/noExplicitAny: a reply, or what `fill` made; each member below says which
@@ -132,13 +134,17 @@ export const chatCoins = (num: Amount, callback: (digits: string) => unknown): P
 })
 
 /** Gives shares for coins. */
-export const sharesForCoins = (fields: Fields, callback: Callback) =>
-  redPacket(3, '/tavoapp/MyStockInfoList/exchangeCoin', fields, callback)
+export const sharesForCoins = (fields: Fields, callback: Callback): Pad => ({
+  ...redPacket(3, '/tavoapp/MyStockInfoList/exchangeCoin', fields, callback),
+  what: '兑换沐辰币',
+})
 
 /** Gives coins for preferred shares. */
 export const coinsForShares = (num: Amount, callback: Callback) =>
   redPacket(3, '/tavoapp/MyMcBi/exchangeYXG', { num }, callback)
 
 /** Gives coins for a conference ticket. */
-export const coinsForTicket = (roll_id: Amount, callback: Callback) =>
-  redPacket(3, '/tavoapp/ConferenceEntranceRoll/exchangeRoll', { roll_id }, callback)
+export const coinsForTicket = (roll_id: Amount, callback: Callback): Pad => ({
+  ...redPacket(3, '/tavoapp/ConferenceEntranceRoll/exchangeRoll', { roll_id }, callback),
+  what: '兑换入场券',
+})

@@ -102,7 +102,7 @@ const failure = (choose: (page: Page) => Again) =>
       const card = choice[await showSheet(choice.map(payer.name), { title: '选择银行卡' })]
       const url = `${calls(payer)}/fails_redraw`
       // To another card it is the same money.
-      const how = { rereads: true, about: `failed withdrawal ${failed.id}` }
+      const how = { rereads: true, about: `failed withdrawal ${failed.id}`, what: '重新提现' }
       if (card) await moveMoney(page, url, { [payer.field]: card.id, id: failed.id }, changed, how)
     }
 
