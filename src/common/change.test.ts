@@ -94,6 +94,22 @@ test('what may have arrived goes out again only when the member means it', async
   expect(sent()).toBe(3)
 })
 
+test('what was meant again but refused leaves the first in doubt: one page asks once, another one anew', async () => {
+  const { phone, send, sent } = await start('lost')
+  void send()
+  await phone.pass()
+  await phone.dialogs.tap('知道了')
+  phone.replies['Project/create'] = { err_code: 1, msg: '密码错误' }
+  void send()
+  await phone.dialogs.tap('再次提交')
+  await send()
+  expect([sent(), phone.dialogs.has('再次提交')]).toEqual([3, false])
+  const other = await phone.blankPage('other')
+  void other.change(url, {}, { refresh: nowhere })
+  await phone.pass()
+  expect([sent(), phone.dialogs.has('再次提交')]).toEqual([3, true])
+})
+
 test('after a restart the same is asked about first too, but not for another company', async () => {
   const { phone: before, send } = await start('lost')
   before.phone.store.set('vbqw_tk', 'TOKEN-1')

@@ -146,9 +146,10 @@ export function pageChange({ ended, view }: Life, words: Words, deliver: Deliver
       const subjects = parts.map(([url, fields]) => told.about ?? subjectOf(url, fields))
       const doubts = questions.open(subjects)
       if (doubts.length && !(await questions.isMeant(doubts))) return
-      if (!told.repeatable) subjects.forEach(endDoubt) // else nothing has come of it yet
       const uncover = told.waiting === false ? () => {} : words.startWaiting(told.waiting)
       const outcome = await insist(send, told.insists ? TRIES : 1).finally(uncover)
+      // What was refused or never went out leaves it open what became of the one before.
+      if (!told.repeatable && typeof outcome === 'object' && outcome?.ok) subjects.forEach(endDoubt)
       const isYes = await tellOutcome(outcome, told)
       if (!isYes) return
       underWay.set(key, 'read anew')
