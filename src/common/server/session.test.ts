@@ -205,20 +205,24 @@ describe('a session to renew', () => {
 })
 
 test('after a lost answer to a new password both are kept until a sign-in has shown which one holds', async () => {
-  let tries = 0
   const phone = testPhone({
     store: signedIn,
     secrets: { login_credential: 'before' },
-    replies: {
-      ...renewal,
-      'Call/do': { err_code: 300 },
-      'NewLogin/doLogin': () => (++tries > 1 ? renewal['NewLogin/doLogin'] : { err_code: 1, msg: '密码错误' }),
-    },
+    replies: { ...renewal, 'Call/do': { err_code: 300 } },
   })
+  /** What the server says to each try. What was refused isn't tried again before the other one. */
+  const answers = [{ err_code: 1, msg: '密码错误' }, 'lost', renewal['NewLogin/doLogin']] as const
   await doubtCredential({ password: 'after' })
   const page = await phone.blankPage()
-  void page.ask(url)
-  await phone.pass(10)
-  expect([tries, phone.stored('public_tk')]).toEqual([2, 'new'])
+  let tries = 0
+  phone.replies['NewLogin/initialData'] = () => {
+    phone.replies['NewLogin/doLogin'] = answers[tries++]
+    return renewal['NewLogin/initialData']
+  }
+  for (const _ of ['refused and lost', 'taken']) {
+    void page.ask(url)
+    await phone.pass(10)
+  }
+  expect([tries, phone.stored('public_tk')]).toEqual([3, 'new'])
   expect([...phone.device.secrets]).toEqual([['login_credential', 'after']])
 })

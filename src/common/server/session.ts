@@ -207,9 +207,18 @@ async function waysToSignIn(): Promise<SignIn[]> {
   const password = await credential()
   const mobile = member()?.mobile
   if (!password || !mobile) return []
-  const change = await phone.vault.read(IN_DOUBT)
+  const doubt = await phone.vault.read(IN_DOUBT)
   const known = { mobile, password }
-  return change ? [known, { ...known, ...JSON.parse(change) }] : [known]
+  if (!doubt) return [known]
+  const { isLikelier, ...change } = JSON.parse(doubt)
+  const changed = { ...known, ...change }
+  return isLikelier ? [changed, known] : [known, changed]
+}
+
+/** The server allows few tries: should the answer to the next way be lost, the one that it has just refused comes last. */
+async function tryOtherFirst() {
+  const { isLikelier, ...change } = JSON.parse((await phone.vault.read(IN_DOUBT)) ?? '{}')
+  await phone.vault.write(IN_DOUBT, JSON.stringify({ ...change, isLikelier: !isLikelier }))
 }
 
 /** Whether the session can be renewed without asking the member. */
@@ -302,6 +311,7 @@ async function renew(asker: Asker) {
       return keepSession(reply, way.password)
     }
     refusal ||= reply.msg
+    if (way !== ways.at(-1)) await tryOtherFirst()
   }
   // Such as after a change of the password on another phone.
   void phone.dialogs.alert({ text: refusal })
