@@ -31,7 +31,6 @@ export async function payByWeChat(
 
   const doubts = doubtsAbout(about)
   if (doubts.length && !(await meansAgain(page, doubts))) return
-  endDoubt(about)
   const payment = expectAnswer(about, { what: '微信支付' })
   // Its answer may come some time after the app is back in front.
   const uncover = page.startWaiting()
@@ -39,6 +38,7 @@ export async function payByWeChat(
   try {
     await phone.pay(WECHAT_PAY, JSON.stringify(order))
     settle(payment)
+    endDoubt(about) // not sooner: who cancels this one still doesn't know of the one before
     return { state: 'paid' }
   } catch (failure) {
     const { code } = failure as ServiceFailure

@@ -39,8 +39,14 @@ test('postage that may be paid already is paid again only on purpose', async () 
   await phone.dialogs.tap('取消')
   expect(phone.device.pay).toHaveBeenCalledTimes(1)
   await page.tap('支付邮费12.00元')
+  vi.mocked(phone.device.pay).mockRejectedValueOnce(new ServiceFailure('', -2))
   await phone.dialogs.tap('再次提交')
   expect(phone.device.pay).toHaveBeenCalledTimes(2)
+  // Cancelled: that says nothing of the first payment.
+  await phone.pass(1500)
+  await phone.dialogs.tap('知道了')
+  await page.tap('支付邮费12.00元')
+  expect(phone.dialogs.has('再次提交')).toBe(true)
 })
 
 test.each([
