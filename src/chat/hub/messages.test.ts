@@ -1,6 +1,8 @@
 import { expect, test } from 'vitest'
+import { doubtsAbout, giveUp } from '../../common/shared/unanswered'
 import { testPhone } from '../../testing'
 import { UNSURE } from '../lost'
+import { expectCoins } from '../room/unanswered'
 import { openHub, signedIn } from '../testing'
 
 const friend = { avatar_img: 'a.png', mark_name: '李强', mobile: '138', platform_id: 1 }
@@ -147,6 +149,21 @@ test('coins that went out when the connection broke may have arrived: that is to
   await phone.pass()
   expect(phone.dialogs.text).toContain('结果未知')
   expect([told('is_not_send'), moved]).toEqual([[], 1])
+})
+
+test('coins stay in doubt until the server has taken the next ones: a wrong password says nothing of them', async () => {
+  const { hub, server } = await open()
+  giveUp(expectCoins({ key: 'F2_fchat_ME' }))
+  const left: number[] = []
+  for (const [app_msg_id, answer] of [
+    { err_code: 1, msg: '密码错误' },
+    { err_code: 0, id: 8 },
+  ].entries()) {
+    await hub.fire('send_msg', { d: { ...sender, ftk: 'F2', content_type: 12, content: '恭喜发财', coin_num: 8 } })
+    await server.say({ act: 'send_msg', app_msg_id, create_time: at('10:00:00'), ...answer })
+    left.push(doubtsAbout('coins F2_fchat_ME').length)
+  }
+  expect(left).toEqual([1, 0])
 })
 
 test('who leaves right after sending finds the message later; then the connection ends', async () => {

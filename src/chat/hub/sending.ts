@@ -2,6 +2,7 @@
 import { hasCode, isAboutSession, renewsSession } from '../../common/server/reply'
 import { tellMoneyMoved } from '../../common/sums'
 import { type ChatRecord, FRIEND_FIELDS, GROUP_FIELDS, isKind, KIND, kindOf, type Outgoing, pick } from '../records'
+import { endLostCoins } from '../room/unanswered'
 import { FRIEND, GROUP, keyOf, type Side, sideOf } from '../sides'
 import type { Hub } from './core/hub'
 import { type Frame, isDone } from './server/frames'
@@ -56,7 +57,9 @@ export function sendMessages(hub: Hub) {
     }
     if (isRating) say(reply.msg)
     keepSent({ ...plain, create_time: reply.create_time, msg_id: reply.id }, reply)
-    if (isKind(message, KIND.packet, KIND.transfer)) tellMoneyMoved()
+    if (!isKind(message, KIND.packet, KIND.transfer)) return
+    endLostCoins(hub.talks.messages(sideOf(message), keyOf(message)))
+    tellMoneyMoved()
   }
 
   /** In a group the record says whose packet it was; with a friend it was always the friend's. */

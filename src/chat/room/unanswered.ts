@@ -18,10 +18,12 @@ const coins = ({ key }: Room) => `coins ${key}`
 
 /** Call these in the same step in which something is sent. */
 export const expectText = (room: Room, text: string) => expectAnswer(texts(room), { text })
-export function expectCoins(room: Room) {
-  endDoubt(coins(room)) // `mayPay` has asked; who then left the keypad is asked again
-  return expectAnswer(coins(room), { what: '红包/转账' })
-}
+export const expectCoins = (room: Room) => expectAnswer(coins(room), { what: '红包/转账' })
+/**
+ * Call it once the server has taken coins: the member meant them though the ones before may have arrived. After a refusal,
+ * such as of a wrong password, `mayPay` still has to ask.
+ */
+export const endLostCoins = (room: Room) => void endDoubt(coins(room))
 /** The same for any message of the main chat. Pictures, cards and the like aren't kept. */
 export function expectReceipt(room: Room, message: Pick<Outgoing, 'content' | 'content_type'>) {
   if (isKind(message, KIND.text)) return expectText(room, message.content)

@@ -3,6 +3,7 @@
  * the server has it. What differs from chat to chat stands in a `Manner`.
  */
 import { LOST } from '../../chat/lost'
+import { endLostCoins } from '../../chat/room/unanswered'
 import type { Page } from '../../common/page'
 import { entriesOf, hasCode, isAboutSession, renewsSession, UNREADABLE } from '../../common/server/reply'
 import { tellMoneyMoved } from '../../common/sums'
@@ -65,7 +66,10 @@ export function useConversation<R extends Message>(page: Page, manner: Manner<R>
       if (isAboutSession(frame)) waitingFiles.add(...refused.filter(isFile))
       /** The session is renewed and files are sent again by themselves: the member needn't do anything. */
       const isSettled = renewsSession(frame) && refused.every(isFile)
-      if (!isRefused(frame) && answered && isPaying(answered)) tellMoneyMoved()
+      if (!isRefused(frame) && answered && isPaying(answered)) {
+        endLostCoins(stored)
+        tellMoneyMoved()
+      }
       const isTold = !PUSHED.test(frame.act) || (tellsAll && hasCode(frame, 1))
       if (isRefused(frame) && isTold && !isSettled) toast(frame.msg || UNREADABLE)
       if (!isRefused(frame)) actIn(acts, frame)?.(frame, answered)
