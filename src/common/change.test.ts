@@ -105,7 +105,7 @@ test('what was meant again but refused leaves the first in doubt: one page asks 
   await send()
   expect([sent(), phone.dialogs.has('再次提交')]).toEqual([3, false])
   const other = await phone.blankPage('other')
-  void other.change(url, {}, { refresh: nowhere })
+  void other.change(url, {}, { changed: nowhere })
   await phone.pass()
   expect([sent(), phone.dialogs.has('再次提交')]).toEqual([3, true])
 })

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
 import { testPhone } from '../testing'
 
-type Screen = Awaited<ReturnType<TestPhone['visit']>>
+type Screen = Awaited<ReturnType<ReturnType<typeof testPhone>['visit']>>
 
 const FORM = { bank_province: '浙江省', bank_city: '杭州市', open_bank: '文三路支行', card_mobile: '13800000001' }
 
