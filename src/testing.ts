@@ -357,6 +357,7 @@ function part(root: () => HTMLElement, pass: () => Promise<void>) {
     },
     async type(name: string, text: string) {
       const input = field(name)
+      input.dispatchEvent(new Event('beforeinput', { bubbles: true }))
       input.value = text
       input.dispatchEvent(new Event('input', { bubbles: true }))
       await pass()

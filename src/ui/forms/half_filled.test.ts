@@ -3,9 +3,12 @@ import { pages } from '../../pages'
 import { testPhone } from '../../testing'
 import { area, form } from './form'
 
+/** The page fills it in itself. */
+const FORMER = '旧'.repeat(60)
+
 test('the back key asks before it drops a long text, unless that has just been sent', async () => {
   pages['test/letter'] = async () =>
-    form({ text: area('信', '写点什么') }, ({ toast }) => ({ title: '写信', submit: () => toast('收到') }))
+    form({ text: area('信', '写点什么', { start: FORMER }) }, ({ toast }) => ({ title: '写信', submit: () => toast('收到') }))
   const phone = testPhone()
   const back = async () => {
     phone.phone.back()
@@ -28,6 +31,7 @@ test('the back key asks before it drops a long text, unless that has just been s
 
   for (const [text, isSent] of [
     ['短信', false],
+    [`${FORMER.slice(1)}，改了几个字`, false],
     ['长'.repeat(50), true],
   ] as const) {
     const next = await visit()

@@ -4,17 +4,29 @@ import { asksToLeave } from '../asks_to_leave'
 /** So many characters nobody wants to type again. */
 const MANY = 50
 
+/** How many characters of a text are new: all but those that still stand at its beginning and its end. */
+function added(text: string, former: string) {
+  const least = Math.min(text.length, former.length)
+  let start = 0
+  while (start < least && text[start] === former[start]) start++
+  let end = 0
+  while (end < least - start && text.at(-1 - end) === former.at(-1 - end)) end++
+  return text.length - start - end
+}
+
 /** Asks before the back key drops a long text that the member has typed into a form, unless it has just been sent. */
 export function useTyped(page: Page) {
-  const fields = new Set<HTMLInputElement>()
+  /** What the page itself had written into each field that the member has changed. */
+  const former = new Map<HTMLInputElement, string>()
   let isSent = false
-  const length = () => [...fields].reduce((sum, { value }) => sum + `${value ?? ''}`.length, 0)
+  const length = () => [...former].reduce((sum, [{ value }, text]) => sum + added(`${value ?? ''}`, text), 0)
   const question = () => (isSent || length() < MANY ? '' : '填写的内容还没有提交，退出后不会保留。确定退出吗？')
   asksToLeave(page, question, '继续填写')
   return {
-    /** For the form's input events. */
+    /** For the form's `beforeinput` events. */
     hear({ target }: Event) {
-      fields.add(target as HTMLInputElement)
+      const field = target as HTMLInputElement
+      if (!former.has(field)) former.set(field, `${field.value ?? ''}`)
       isSent = false
     },
     sent() {
