@@ -6,13 +6,14 @@ import { useSwipeBack } from './swipe_back'
 
 test.each([
   ['far to the right', 'p', 90, 20, false],
+  ['over what was typed', 'p', 90, 20, true, '写了一半'],
   ['not far enough', 'p', 60, 0, true],
   ['rather down', 'p', 90, 60, true],
   ['to the left', 'p', -90, 0, true],
   ['over a field, where it marks text', 'input', 90, 0, true],
-])('a finger that swipes %s', async (_how, where, x, y, stays) => {
+])('a finger that swipes %s', async (_how, where, x, y, stays, typed = '') => {
   pages['test/swiped'] = () => ({
-    setup: useSwipeBack,
+    setup: () => useSwipeBack(() => !!typed),
     render: () => [h('p', '谈话'), h('input')],
   })
   const phone = testPhone()
