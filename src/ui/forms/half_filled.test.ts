@@ -8,7 +8,10 @@ const FORMER = '旧'.repeat(60)
 
 test('the back key asks before it drops a long text, unless that has just been sent', async () => {
   pages['test/letter'] = async () =>
-    form({ text: area('信', '写点什么', { start: FORMER }) }, ({ toast }) => ({ title: '写信', submit: () => toast('收到') }))
+    form({ text: area('信', '写点什么', { start: FORMER }) }, ({ toast }) => ({
+      title: '写信',
+      submit: () => toast('收到'),
+    }))
   const phone = testPhone()
   const back = async () => {
     phone.phone.back()
