@@ -1,46 +1,50 @@
 import { expect, test } from 'vitest'
 import { pages } from '../../pages'
 import { testPhone } from '../../testing'
-import { area, form } from './form'
+import { area, form, input } from './form'
 
 /** The page fills it in itself. */
 const FORMER = '旧'.repeat(60)
+const LONG = '长'.repeat(50)
 
-test('the back key asks before it drops a long text, unless that has just been sent', async () => {
+async function letter() {
   pages['test/letter'] = async () =>
-    form({ text: area('信', '写点什么', { start: FORMER }) }, ({ toast }) => ({
+    form({ text: area('信', '写点什么', { start: FORMER }), to: input('收信人', '写给谁') }, ({ toast }) => ({
       title: '写信',
-      submit: () => toast('收到'),
+      submit: ({ to }) => to || toast('还不知道写给谁'),
     }))
   const phone = testPhone()
+  const page = await phone.visit('test/letter')
+  await phone.pass(10) // no event counts in the moment in which its listener came
   const back = async () => {
     phone.phone.back()
     await phone.pass()
     return phone.dialogs.text
   }
-  const visit = async () => {
-    const page = await phone.visit('test/letter')
-    await phone.pass(10) // no event counts in the moment in which its listener came
-    return page
-  }
-  const page = await visit()
-  await page.type('写点什么', '长'.repeat(50))
+  return { phone, page, back }
+}
+
+test('the back key asks before it drops a long text', async () => {
+  const { phone, page, back } = await letter()
+  await page.type('写点什么', LONG)
   expect(await back()).toContain('退出后不会保留')
   await phone.dialogs.tap('继续填写')
-  expect(page.field('写点什么').value).toHaveLength(50)
+  expect(page.field('写点什么').value).toBe(LONG)
   await back()
   await phone.dialogs.tap('退出')
   expect(page.isOpen).toBe(false)
+})
 
-  for (const [text, isSent] of [
-    ['短信', false],
-    [`${FORMER.slice(1)}，改了几个字`, false],
-    ['长'.repeat(50), true],
-  ] as const) {
-    const next = await visit()
-    await next.type('写点什么', text)
-    if (isSent) await next.tap('提交')
-    await back()
-    expect(next.isOpen).toBe(false)
-  }
+test.each([
+  ['a short text', '短信', '', false, false],
+  ['a few words in what the page had filled in', `${FORMER.slice(1)}，改了几个字`, '', false, false],
+  ['what has been sent', LONG, '李强', true, false],
+  ['what was refused before it went out', LONG, '', true, true],
+])('the back key and %s', async (_what, text, to, sends, asks) => {
+  const { page, back } = await letter()
+  await page.type('写点什么', text)
+  await page.type('写给谁', to)
+  if (sends) await page.tap('提交')
+  await back()
+  expect(page.isOpen).toBe(asks)
 })

@@ -49,15 +49,18 @@ const namesOf = (field: Typed) =>
     .map((name) => (name ?? '').replace(/^请(输入?|填写|选择)|[\s:：*]+|[(（].*/g, ''))
     .filter((name) => name.length > 1)
 
-/** Sends a form. When it is refused at once, such as by "请输入手机号", that field gets the focus. */
+/**
+ * Sends a form. When it is refused at once, such as by "请输入手机号", that field gets the focus. True when it has gone out.
+ */
 export async function sendOrFocus({ ended, overhear, view }: Page, submit: () => unknown) {
   const { result, told } = overhear(submit)
   await result
-  if (!told || ended.aborted) return
+  if (!told || ended.aborted) return true
   const named = fieldsIn(view.element).flatMap((field) =>
     namesOf(field)
       .filter((name) => told.includes(name))
       .map((name) => ({ field, length: name.length })),
   )
   named.sort((one, other) => other.length - one.length)[0]?.field.focus()
+  return false
 }
