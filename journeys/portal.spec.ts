@@ -15,6 +15,7 @@ const ANSWERS = {
       .end('{"code":429}'),
   'the beginning, and then nothing': (response: ServerResponse) =>
     response.writeHead(200, { 'content-type': 'text/javascript' }).write('//'),
+  'a broken line': (response: ServerResponse) => response.destroy(),
 }
 
 interface Portal {
@@ -58,13 +59,35 @@ for (const [what, path, answer] of [
 ] as const)
   test(`who gets ${answer} in place of ${what} opens the app with one tap afterwards`, async ({ page, portal }) => {
     portal.stands(path, answer)
-    await page.goto(portal.address, { waitUntil: 'commit' })
+    await page.goto(`${portal.address}?from=card`, { waitUntil: 'commit' })
     const again = page.getByRole('button', { name: '重试' })
     await expect(again).toBeVisible()
     portal.stands()
     await again.tap()
     await expect(page.getByText('用户协议与隐私条款')).toBeVisible()
+    expect(new URL(page.url()).search).toBe('?from=card')
   })
+
+test('who gets the beginning, and then nothing in place of all files needs no tap afterwards', async ({
+  page,
+  portal,
+}) => {
+  portal.stands(/assets/, 'the beginning, and then nothing')
+  await page.goto(portal.address, { waitUntil: 'commit' })
+  await expect(page.getByText('正在重试…')).toBeVisible() // the browser draws nothing of a page without its looks
+  portal.stands()
+  await expect(page.getByText('用户协议与隐私条款')).toBeVisible()
+})
+
+test('who gets a broken line in place of the looks of the start has them soon', async ({ page, portal }) => {
+  portal.stands(/start-.*css/, 'a broken line')
+  await page.goto(portal.address, { waitUntil: 'commit' })
+  await page.waitForFunction(() => 'pageHost' in window)
+  const colour = () => page.evaluate(() => getComputedStyle(document.documentElement).getPropertyValue('--main'))
+  expect(await colour()).toBe('')
+  portal.stands()
+  await expect.poll(colour).not.toBe('')
+})
 
 test("a portal's page is neither the looks of a screen, nor its code, nor an update", async ({ page, portal }) => {
   await page.goto(portal.address)

@@ -2,11 +2,12 @@
  * Opens the app after its first code didn't come. In its place the browser may have kept what a portal answered: it asks anew
  * only when code tells it to. Plain JavaScript, served as it is, because all other code comes after that.
  */
-const PATIENCE = 15_000
 const PAUSE = 2000
+/** How long each file may take, in ms: longer with each try, because the network may only be slow. */
+let patience = 15_000
 
 async function fetchAnew(address, kind) {
-  const answer = await fetch(address, { cache: 'reload', signal: AbortSignal.timeout(PATIENCE) })
+  const answer = await fetch(address, { cache: 'reload', signal: AbortSignal.timeout(patience) })
   const text = await answer.text()
   const type = answer.headers.get('content-type')
   if (!answer.ok || !kind.test(type)) throw new Error(`${address}: ${type}`)
@@ -26,7 +27,9 @@ for (;;) {
     break
   } catch (error) {
     console.warn(error)
+    patience *= 2
     await new Promise((go) => setTimeout(go, PAUSE))
   }
 }
-location.replace(`./${location.search}`)
+// The page's own link can't know what stood behind "?" there.
+location.replace(`./${location.search || new URL(document.referrer || location.href).search}`)

@@ -42,6 +42,7 @@ export async function startPhone({ disk, warning }: OwnDisk, raw: RawSettings, e
   const trusted = pageOrigins()
   trusted.delete(location.origin) // a page of our own origin could reach into the app
   tryTwice()
+  followStyles()
   const sayWhy = followBuilds()
   async function draw(life: Life, box: HTMLElement, load: string) {
     if (Object.hasOwn(pages, load)) return drawScreen(pages[load], life, box)
@@ -67,7 +68,6 @@ export async function startPhone({ disk, warning }: OwnDisk, raw: RawSettings, e
   await phone.pages.open({ address: 'index', id: 'index' })
   await nextPicture() // what the first page doesn't need
   endOpening()
-  followStyles()
   forgetPicked(phone.files).catch(() => {}) // a damaged disk keeps it
   bindBackKey(phone)
   bindKeyTaps()

@@ -4,16 +4,26 @@ import { realFile } from './real_file'
 const PAUSE = 1000
 const LONGEST = 30_000
 
-const isEmpty = ({ sheet }: HTMLLinkElement) => !sheet?.cssRules.length
+function isEmpty({ sheet }: HTMLLinkElement) {
+  try {
+    return !sheet?.cssRules.length
+  } catch {
+    return true // after a broken line, or from a portal's own address: nobody may read it
+  }
+}
 
-/** A browser takes a portal's page for styles without a rule, and says nothing. */
+/**
+ * A browser takes a portal's page for styles without a rule, and says nothing. Call it before anything else is drawn: what
+ * screens load later sees to its own failures, and has its styles only once they have come.
+ */
 export function followStyles() {
-  for (const link of document.querySelectorAll<HTMLLinkElement>('link[rel=stylesheet]'))
-    if (isEmpty(link)) void mend(link)
+  const own = [...document.querySelectorAll<HTMLLinkElement>('link[rel=stylesheet]')]
+  setTimeout(() => own.filter(isEmpty).forEach(mend), PAUSE)
   document.addEventListener(
     'load',
     ({ target }) => {
-      if (target instanceof HTMLLinkElement && target.rel === 'stylesheet' && isEmpty(target)) void mend(target)
+      if (target instanceof HTMLLinkElement && target.rel === 'stylesheet' && !own.includes(target) && isEmpty(target))
+        void mend(target)
     },
     true,
   )
