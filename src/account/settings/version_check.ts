@@ -84,6 +84,7 @@ export function useVersionCheck() {
     if (!url) return { status: 0 }
     return downloaded(url, ended, {
       filename,
+      isForNow: true,
       heard({ state, share }) {
         if (state === STATE.receiving) tell({ percent: Math.trunc(share * 100), text: DOWNLOADING })
       },

@@ -20,6 +20,8 @@ export interface DownloadTask {
 export interface DownloadOptions {
   /** A path, or a folder that ends with "/" and takes the name that the address has. Default: the downloads. */
   filename?: string
+  /** Whoever asks reads the file at once: then it may come to a full disk, too. */
+  isForNow?: boolean
 }
 
 /** A download that brings nothing for so many ms is lost. */
@@ -33,7 +35,7 @@ type Listener = (task: DownloadTask, status: number) => void
  */
 export function startDownload(
   url: string,
-  { filename = dirs().downloads }: DownloadOptions,
+  { filename = dirs().downloads, isForNow }: DownloadOptions,
   listener: Listener,
   ended: AbortSignal,
 ): DownloadTask {
@@ -70,7 +72,7 @@ export function startDownload(
       if (refusal || (await isElse(content, nameIn(url, content.type)))) return 0
       const path = filename.endsWith('/') ? await freePath(filename, nameIn(url, content.type)) : filename
       signal.throwIfAborted() // nobody wants it any more
-      await phone.files.write(path, content)
+      await phone.files[isForNow ? 'writeForNow' : 'write'](path, content)
       task.filename = path
     }
     return answer.status

@@ -31,7 +31,7 @@ export const webArticle = article<string>((page) => {
   async function save(picture: string) {
     if ((await showSheet(['保存图片'], { title: '附加操作' })) !== 0) return
     const heard = ({ state }: { state: number }) => state === STATE.connected && toast('已链接到服务器...')
-    const { filename, status } = await downloaded(picture, ended, { heard })
+    const { filename, status } = await downloaded(picture, ended, { heard, isForNow: true })
     const content = status === 200 && (await phone.files.read(filename))
     if (!content) return void phone.dialogs.toast('下载失败，请重试')
     await showAlert('下载完成！')

@@ -77,7 +77,7 @@ async function fetched(
   ended: AbortSignal,
   heard?: (task: DownloadTask) => void,
 ) {
-  const { filename: path, status } = await downloaded(address, ended, { filename, heard })
+  const { filename: path, status } = await downloaded(address, ended, { filename, heard, isForNow: true })
   const content = status === 200 ? await phone.files.read(path) : undefined
   return content && { name: fileInfo(path).file, content }
 }
