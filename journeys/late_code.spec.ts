@@ -1,7 +1,7 @@
 /** Code that the app loads later than itself: there may be no network then, or another version of the app. */
 import { cpSync, readFileSync, renameSync, writeFileSync } from 'node:fs'
 import { join } from 'node:path'
-import { addPicture, test as base, expect, front, open, startServer } from './phone'
+import { addPicture, test as base, expect, front, open, read, startServer, tap } from './phone'
 
 const test = base.extend<{ files: string }>({
   // biome-ignore lint/correctness/noEmptyPattern: the runner reads the fixtures that one needs out of this pattern
@@ -41,6 +41,24 @@ test('who has the app open while it is updated opens it anew, and nothing writte
   expect(await phone.evaluate(() => window.pageHost.store.get('note'))).toBe('写到一半')
   await open(phone, 'html/common/notice/list')
   await expect(front(phone)).toContainText('系统维护公告')
+})
+
+test('a form that was opened before an update can still be filled in and sent', async ({ zhou }) => {
+  const fill = (name: string, text: string) => front(zhou).getByPlaceholder(name).fill(text)
+  await open(zhou, 'html/common/realName/index')
+  await fill('请输入您的姓名', '周宁')
+  await zhou.waitForFunction(() =>
+    performance.getEntriesByType('resource').some(({ name }) => /region_picker.*js$/.test(name)),
+  )
+  await zhou.context().route('**/assets/**', (route) => route.fulfill({ status: 404 }))
+  await fill('请输入您的证件号', '330106199001011234')
+  await front(zhou).getByRole('textbox', { name: '常驻地址' }).tap()
+  await zhou.getByRole('button', { name: '确认' }).tap()
+  await fill('请输入理财师姓名', '王芳')
+  await fill('请输入理财师电话', '13800000001')
+  await tap(zhou, '提交')
+  await zhou.getByRole('button', { name: '确认' }).tap()
+  await read(zhou, '实名认证成功')
 })
 
 test('a picture waits where the code for it is missing, and can soon be chosen without a network', async ({
