@@ -68,11 +68,11 @@ for (const [what, path, answer] of [
     expect(new URL(page.url()).search).toBe('?from=card')
   })
 
-test('who gets the beginning, and then nothing in place of all files needs no tap afterwards', async ({
+test('who gets the beginning, and then nothing in place of all looks needs no tap afterwards', async ({
   page,
   portal,
 }) => {
-  portal.stands(/assets/, 'the beginning, and then nothing')
+  portal.stands(/assets.*css/, 'the beginning, and then nothing')
   await page.goto(portal.address, { waitUntil: 'commit' })
   await expect(page.getByText('正在重试…')).toBeVisible() // the browser draws nothing of a page without its looks
   portal.stands()

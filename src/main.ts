@@ -35,7 +35,13 @@ async function waitForCode() {
 }
 
 /** By way of a page that first fetches anew what the browser may have kept in place of our code. */
-const startAnew = () => location.replace(`./again.html${location.search}`)
+function startAnew() {
+  stop() // what has stalled would hold all of the browser's connections
+  location.replace(`./again.html${location.search}`)
+}
+
+/** Without its styles the browser draws nothing, and would wait for them for good. */
+setTimeout(() => document.hidden || performance.getEntriesByType('paint').length || startAnew(), 20_000)
 
 async function start() {
   const [disk, settings, { startPhone }] = await Promise.all([waitForDisk(), readSettings(), waitForCode()])
