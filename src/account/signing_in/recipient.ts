@@ -1,5 +1,5 @@
 import { firstFailure } from '../../common/flow'
-import { mobileChecks } from '../../common/typed'
+import { mobileChecks } from '../../common/text/typed'
 import type { Say } from '../../common/words'
 
 /** The number that wants a code. Nothing when something is missing, which the member is told. */

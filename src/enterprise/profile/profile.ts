@@ -1,5 +1,5 @@
 /** What a company says of itself, beyond what it was certified with. */
-import type { typedAs } from '../../ui/forms/typed_as'
+import type { typedAs } from '../../ui/forms/typing/typed_as'
 
 export type TextField =
   | 'oper_name'

@@ -1,5 +1,5 @@
 /** Stakes in per cent, with at most four decimals. They are reckoned in whole ten-thousandths, so that sums are exact. */
-import { plainAmount } from '../../common/typed'
+import { plainAmount } from '../../common/text/typed'
 
 const WHOLE = 100_0000
 

@@ -15,7 +15,7 @@ import PicturesField from './PicturesField.vue'
 import ReadField from './ReadField.vue'
 import RegionField from './RegionField.vue'
 import type { Region } from './region'
-import { typedAs } from './typed_as'
+import { typedAs } from './typing/typed_as'
 
 export interface FormField<V> {
   control: Component

@@ -1,6 +1,6 @@
 /** How a member gets through a form: from field to field with Enter, and back to the one that is wrong. */
-import type { Page } from '../../common/page'
-import { choosesWord } from '../../platform/keys'
+import type { Page } from '../../../common/page'
+import { choosesWord } from '../../../platform/keys'
 
 type Typed = HTMLInputElement | HTMLTextAreaElement
 

@@ -1,5 +1,5 @@
 /** What members type and paste into fields, as it is meant. */
-import { settings } from './shared/settings'
+import { settings } from '../shared/settings'
 
 /** Phones put marks that nobody sees around a number that is copied from the contacts. */
 const UNSEEN = /[\s\p{Cf}]/gu

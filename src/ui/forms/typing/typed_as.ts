@@ -1,5 +1,5 @@
 import type { FieldProps } from 'vant'
-import { plainAmount, plainCode, plainCount, plainNumber, plainPhone } from '../../common/typed'
+import { plainAmount, plainCode, plainCount, plainNumber, plainPhone } from '../../../common/text/typed'
 
 /**
  * What isn't plain text: the keyboard, what the phone may fill in, and how all of it is read, also when it is pasted:

@@ -1,5 +1,5 @@
-import type { Page } from '../../common/page'
-import { asksToLeave } from '../asks_to_leave'
+import type { Page } from '../../../common/page'
+import { asksToLeave } from '../../asks_to_leave'
 
 /** So many characters nobody wants to type again. */
 const MANY = 50

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
-import { pages } from '../../pages'
-import { testPhone } from '../../testing'
-import { area, form, input } from './form'
+import { pages } from '../../../pages'
+import { testPhone } from '../../../testing'
+import { area, form, input } from '../form'
 
 /** The page fills it in itself. */
 const FORMER = '旧'.repeat(60)

@@ -1,7 +1,7 @@
 import { expect, test, vi } from 'vitest'
-import { pages } from '../../pages'
-import { testPhone } from '../../testing'
-import { area, form, input } from './form'
+import { pages } from '../../../pages'
+import { testPhone } from '../../../testing'
+import { area, form, input } from '../form'
 
 test('Enter leads from field to field and then sends; a refusal leads back to the field that it names', async () => {
   const send = vi.fn()
