@@ -3,15 +3,19 @@
  * twice. A body that is read while it goes out can't be sent a second time. Browsers take one over HTTP/2 only.
  */
 
+/** In ms: the start of the app has no time for it, and sends nothing that matters. */
+const LATER = 1500
+
 /** How the app's own server was last reached, such as "h2" or "http/1.1". */
 function watchProtocol() {
   let last = ''
   const { origin } = location
-  new PerformanceObserver((list) => {
+  const watching = new PerformanceObserver((list) => {
     // What comes out of the browser's own store tells of an earlier day.
     for (const { name, transferSize, nextHopProtocol } of list.getEntries() as PerformanceResourceTiming[])
       if (transferSize && nextHopProtocol && name.startsWith(`${origin}/`)) last = nextHopProtocol
-  }).observe({ type: 'resource', buffered: true })
+  })
+  setTimeout(() => watching.observe({ type: 'resource', buffered: true }), LATER)
   return () => last
 }
 
