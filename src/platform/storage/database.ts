@@ -15,15 +15,21 @@ export type Table = <T>(
 /** The database is opened at the first use, and anew after a failure. */
 export function openTable(name: string): Table {
   let database: Promise<IDBDatabase> | undefined
+  /** What is under way there: a browser that deletes the database ends it without a word. */
+  const underWay = new Set<(why: unknown) => void>()
   const forget = () => {
     database = undefined
+  }
+  function close() {
+    forget()
+    for (const fail of underWay) fail(new DOMException('The browser has closed the database.'))
   }
 
   async function open() {
     const request = indexedDB.open(name, 1)
     request.onupgradeneeded = () => request.result.createObjectStore(name)
     const opened = await answer(request)
-    opened.onclose = forget
+    opened.onclose = close
     return opened
   }
 
@@ -31,10 +37,15 @@ export function openTable(name: string): Table {
     try {
       database ??= open()
       const opened = await database
-      return await transact(
-        () => opened.transaction(name, mode, { durability }),
-        (run) => act(run.objectStore(name)),
-      )
+      return await new Promise((done, fail) => {
+        underWay.add(fail)
+        transact(
+          () => opened.transaction(name, mode, { durability }),
+          (run) => act(run.objectStore(name)),
+        )
+          .then(done, fail)
+          .finally(() => underWay.delete(fail))
+      })
     } catch (error) {
       forget()
       throw explained(error)
