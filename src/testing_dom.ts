@@ -1,4 +1,4 @@
-/** What the DOM of the tests gets wrong. Two things the cleaner of formatted text relies on. */
+/** What the DOM of the tests gets wrong, and the cleaner of formatted text relies on; at the end, what Vue would keep. */
 
 /** Read from the prototype, the name of a node is empty there. */
 Object.defineProperty(Node.prototype, 'nodeName', {

@@ -113,7 +113,9 @@ const PAGE = /^\s*(<!--.*?-->\s*)*<(!doctype html|html|head|body|meta|script)\b/
 /** A gateway, or the login page of a network, stands in for the file that was asked for. */
 export async function isElse(content: Blob, name: string) {
   if (/^(html?|json)$/.test(fileInfo(name).fileExt)) return false
-  return PAGE.test(await content.slice(0, 2000).text()) || (content.size < 10_000 && isForeign(await content.text()))
+  const start = await content.slice(0, 10_000).text()
+  // Pictures can be written in angle brackets, too.
+  return PAGE.test(start) || (content.size < 10_000 && !/^\s*</.test(start) && isForeign(start))
 }
 
 /** The name that an address gives a file; one without an ending takes it from its kind. */

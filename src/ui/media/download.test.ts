@@ -49,6 +49,13 @@ test('a picture goes to the gallery each time', async () => {
   expect([...device.gallery.keys(), requests.length]).toEqual(['x.png', 2])
 })
 
+test('a small drawing is a picture, no page of a portal', async () => {
+  const { device, download, pass } = await start({ 'a.png': '<svg xmlns="http://www.w3.org/2000/svg"></svg>' })
+  await download('http://files.test/a.png', 'x')
+  await pass(4000)
+  expect([...device.gallery.keys()]).toEqual(['x.png'])
+})
+
 test('how much has come is shown; the back key calls it off', async () => {
   const { phone, device, screen, download, pass, toasts } = await start({ 'a.pdf': () => new Promise(() => {}) })
   let progress: ((share: number) => void) | undefined
