@@ -3,11 +3,13 @@ import type { PageTable } from './common/screen'
 const tables = import.meta.glob<PageTable>('./*/**/pages.ts', { import: 'pages' })
 const keys = import.meta.glob<string>('./*/**/pages.ts', { import: 'default', query: '?paths', eager: true })
 
-const pathsIn = (text: string) =>
-  text.split('\n').flatMap((line) => {
+/** The file that each page stands in. */
+const files = new Map<string, string>()
+for (const file in keys)
+  for (const line of keys[file].split('\n')) {
     const [folder, ...names] = line.split(' ')
-    return names.map((name) => folder + name)
-  })
+    for (const name of names) files.set(folder + name, file)
+  }
 
 type Screen = Awaited<ReturnType<PageTable[string]>>
 
@@ -25,12 +27,17 @@ function kept(load: () => Promise<Screen>): PageTable[string] {
     })
 }
 
+/** What has been asked for. A test puts its own screens there. */
+export const pages: PageTable = Object.create(null)
+
 /**
- * Every page of the app. All paths are known from the first moment on, so that a wrong one is refused at once; the
- * titles and screens of a subsystem load with the first page that is opened from it.
+ * The screen of a page, if there is one. All paths are known from the first moment on, so that a wrong one is refused at
+ * once; the titles and screens of a subsystem load with the first page that is opened from it.
  */
-export const pages: PageTable = Object.fromEntries(
-  Object.entries(tables).flatMap(([file, load]) =>
-    pathsIn(keys[file]).map((path) => [path, kept(async () => (await load())[path]())]),
-  ),
-)
+export function screenOf(path: string): PageTable[string] | undefined {
+  const file = files.get(path)
+  if (file) pages[path] ??= kept(async () => (await tables[file]())[path]())
+  return pages[path]
+}
+
+export const allPaths = () => [...files.keys()]

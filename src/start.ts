@@ -10,7 +10,7 @@ import {
   settings,
   withSettings,
 } from './common/shared/settings'
-import { pages } from './pages'
+import { screenOf } from './pages'
 import { fetchAhead } from './platform/browser/ahead'
 import { bindBackKey } from './platform/browser/back_key'
 import { browserDevice } from './platform/browser/browser_device'
@@ -25,6 +25,7 @@ import { lateWords } from './platform/late_code/late_code'
 import { followStyles } from './platform/late_code/missed_styles'
 import { followBuilds } from './platform/late_code/new_build'
 import { tryTwice } from './platform/late_code/second_try'
+import { make } from './platform/make'
 import { createPhone } from './platform/pages/phone'
 import { forgetPicked } from './platform/storage/cache'
 import type { OwnDisk } from './platform/storage/own_disk'
@@ -32,6 +33,7 @@ import { createStore } from './platform/storage/store'
 import { judgeTaps } from './platform/taps'
 import 'vant/es/style/base.css'
 import './theme.css'
+import './platform/browser/still_screen.css'
 
 const element = (id: string) => document.getElementById(id) as HTMLElement
 
@@ -45,7 +47,8 @@ export async function startPhone({ disk, warning }: OwnDisk, raw: RawSettings, e
   followStyles()
   const sayWhy = followBuilds()
   async function draw(life: Life, box: HTMLElement, load: string) {
-    if (Object.hasOwn(pages, load)) return drawScreen(pages[load], life, box)
+    const screen = screenOf(load)
+    if (screen) return drawScreen(screen, life, box)
     const { drawFrame } = await import('./platform/pages/outside')
     return drawFrame(phone, life, box, load, trusted)
   }
@@ -53,10 +56,10 @@ export async function startPhone({ disk, warning }: OwnDisk, raw: RawSettings, e
     device: browserDevice(settings.phone),
     store: createStore({}, disk, (text) => void phone.dialogs.alert({ text })),
     elements: { pages: element('pages'), dialogs: element('dialogs') },
-    hasPath: (path) => Object.hasOwn(pages, path),
+    hasPath: (path) => !!screenOf(path),
     standIns: hostedPages(),
     draw: inTurn((life, box, load) => draw(life, box, load).catch(sayWhy)),
-    preload: (path) => void Promise.resolve(pages[path]?.()).catch(() => {}), // the tap itself tries again
+    preload: (path) => void Promise.resolve(screenOf(path)?.()).catch(() => {}), // the tap itself tries again
     pageOrigin: settings.phone.pages,
     callOrigins: callOrigins().add(location.origin),
   })
@@ -74,7 +77,11 @@ export async function startPhone({ disk, warning }: OwnDisk, raw: RawSettings, e
   bindKeyboard()
   freeZoomed()
   window.pageHost = pageHost(phone, withSettings)
-  // A session can end at any time: then the member waits for these.
-  setTimeout(() => ['html/common/login/login_fic', 'html/common/login/login'].forEach(phone.pages.preload), 2000)
+  setTimeout(() => {
+    // A session can end at any time: then the member waits for these.
+    for (const path of ['html/common/login/login_fic', 'html/common/login/login']) phone.pages.preload(path)
+    // Chromium draws its icon at once, and the first picture would wait for that.
+    document.head.append(make('link', { rel: 'manifest', href: './manifest.webmanifest' }))
+  }, 2000)
   fetchAhead()
 }

@@ -6,7 +6,7 @@ import { runtimeOf } from './common/runtime/runtime'
 import { drawScreen } from './common/screen'
 import { fillSettings } from './common/shared/settings'
 import type { Fields } from './common/text/form_body'
-import { pages } from './pages'
+import { pages, screenOf } from './pages'
 import { usePhone } from './platform/current'
 import { type Call, CallFailure, type Device, type NetworkType, type PageView } from './platform/host'
 import { memoryDevice } from './platform/memory'
@@ -180,10 +180,9 @@ export function testPhone({
     device,
     store: createStore({ uuid: 'test-device', ...store }),
     elements: { pages: pagesBox, dialogs: dialogsBox },
-    hasPath: (path) => Object.hasOwn(pages, path) || path === 'test',
+    hasPath: (path) => path === 'test' || !!screenOf(path),
     standIns: hostedPages(),
-    draw: (life, box, path) =>
-      whileDrawing(drawScreen(path === 'test' ? () => ({ render: () => null }) : pages[path], life, box)),
+    draw: (life, box, path) => whileDrawing(drawScreen(screenOf(path) ?? (() => ({ render: () => null })), life, box)),
   })
   usePhone(phone)
 
@@ -214,7 +213,7 @@ export function testPhone({
    * Opens a page and waits until it has drawn and its first calls are answered. The shell, without a screen, opens it.
    */
   async function visit(path: string, extras: object = {}, { id = path.replaceAll('/', '-'), opener = 'index' } = {}) {
-    if (path.startsWith('html/') && !Object.hasOwn(pages, path)) throw new Error(`There is no page "${path}".`)
+    if (path.startsWith('html/') && !screenOf(path)) throw new Error(`There is no page "${path}".`)
     if (!phone.pages.find('index')) await phone.pages.open({ address: 'test', id: 'index' })
     await phone.pages.open({ address: path, id, extras, opener: phone.pages.find(opener) })
     await pass()

@@ -1,13 +1,13 @@
 import { expect, test } from 'vitest'
 import { idOf } from '../common/page_ids'
 import type { PageTable } from '../common/screen'
-import { pages } from '../pages'
+import { allPaths } from '../pages'
 import { testPhone } from '../testing'
 import { sampleRows } from './sample_rows'
 
 test('the list of all pages and the page tables name the same paths', () => {
   const listed = sampleRows.map(({ path }) => path).filter((path) => !path.startsWith('{'))
-  const known = Object.keys(pages).filter((path) => path !== 'all_pages')
+  const known = allPaths().filter((path) => path !== 'all_pages')
   expect(listed.sort()).toEqual(known.sort())
 })
 

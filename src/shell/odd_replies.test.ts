@@ -1,5 +1,5 @@
 import { beforeAll, describe, expect, test, vi } from 'vitest'
-import { pages } from '../pages'
+import { screenOf } from '../pages'
 import { testPhone } from '../testing'
 import { sampleRows } from './sample_rows'
 
@@ -17,7 +17,7 @@ const numbers = Object.fromEntries(
 )
 
 /** The code of a screen takes real time to load: a test's own clock stands still meanwhile. */
-const load = ({ path }: { path: string }) => pages[path]()
+const load = ({ path }: { path: string }) => screenOf(path)?.()
 
 /** A folder at a time, because each test has a time limit. */
 describe.each(folders)('every page of %s can be used when the server', (folder) => {

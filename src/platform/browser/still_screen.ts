@@ -1,4 +1,3 @@
-import './still_screen.css'
 import { make } from '../make'
 
 interface Words {
@@ -12,25 +11,33 @@ interface Words {
 
 /** Stands there when the app takes long to come. */
 export function drawOpening() {
-  const note = make('p', { role: 'status' }, '正在打开…')
-  const screen = make('main', { class: 'phone-still', inert: '' }, make('h1', {}, '澜启'), note)
   // The page's own words are for when no code comes. It may still be on its way itself.
   const begin = () => document.getElementById('late')?.remove()
   begin()
   addEventListener('DOMContentLoaded', begin)
-  // Drawn at once it would hold up the disk, and few would see it.
-  const late = setTimeout(() => document.body.prepend(screen), 700)
+  const note = make('p', { role: 'status' }, '正在打开…')
+  /** Made at once it would hold up the disk, and few would see it. */
+  function draw() {
+    if (!note.isConnected)
+      document.body.prepend(make('main', { class: 'phone-still', inert: '' }, make('h1', {}, '澜启'), note))
+    return note.parentElement as HTMLElement
+  }
+  const late = setTimeout(draw, 700)
+  let isOver = false
   return {
     /** Says what the member can do about it; `again` is behind a button. */
     tell(text: string, again?: () => unknown) {
+      if (isOver) return
+      const screen = draw()
       screen.removeAttribute('inert')
       note.textContent = text
       screen.querySelector('button')?.remove()
       if (again) screen.append(make('button', { click: again }, '重试'))
     },
     end() {
+      isOver = true
       clearTimeout(late)
-      screen.remove()
+      note.parentElement?.remove()
     },
   }
 }

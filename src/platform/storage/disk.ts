@@ -31,8 +31,8 @@ const WRITER = 'writer'
 const EMPTIED = 'emptied'
 
 /**
- * Reads everything once `turn` has come. It is new when nobody has ever written to it, or all that was there is gone. Fails when the browser gives no
- * database, as some do in a private window.
+ * Reads everything once `turn` has come. It is new when nobody has ever written to it, or all that was there is gone.
+ * Fails when the browser gives no database, as some do in a private window.
  */
 export async function openDisk(turn: Promise<void>): Promise<Disk & { isNew: boolean }> {
   const table = openTable('store')
@@ -41,28 +41,44 @@ export async function openDisk(turn: Promise<void>): Promise<Disk & { isNew: boo
   const me = crypto.getRandomValues(new Uint32Array(4)).join()
   let isWriter = false
   let isNew = false
+  /** Who wrote last, and what they had no time to write. */
+  let writer: unknown
+  let left: Change[] = []
 
-  /** Takes the place over. What was left unsaved goes along: a start that is interrupted loses none of it. */
-  const claim = table(
-    'readwrite',
-    (store) => {
-      const emptied = store.get(EMPTIED)
-      const writer = store.get(WRITER)
-      writer.onsuccess = () => {
-        isNew = !writer.result || !!emptied.result
+  /**
+   * Takes the place over, and begins to read it in the same step. What was left unsaved goes along: a start that is
+   * interrupted loses none of it.
+   */
+  async function claim(read: (store: IDBObjectStore, keys: IDBValidKey[]) => Found[]) {
+    const found = await table(
+      'readwrite',
+      async (store) => {
+        const asked = [answer(store.getAllKeys()), answer(store.get(WRITER)), answer(store.get(EMPTIED))] as const
+        const [keys, last, emptied] = await Promise.all(asked)
+        writer = last
+        left = unsavedBy(last)
+        isNew = !last || !!emptied
         store.delete(EMPTIED)
         store.put(me, WRITER)
-        put(store, unsavedBy(writer.result))
-      }
-    },
-    hasUnsaved() ? 'strict' : 'relaxed',
-  ).then(
-    () => {
-      isWriter = true
-      keepUnsaved(me, [])
-    },
-    () => {}, // on a full disk the next write tries again
-  )
+        put(store, left)
+        return read(store, keys)
+      },
+      hasUnsaved() ? 'strict' : 'relaxed',
+    )
+    isWriter = true
+    keepUnsaved(me, [])
+    return found
+  }
+
+  /** A full disk can still be read, and the next write tries again. */
+  async function claimAndRead() {
+    try {
+      return await claim((store, keys) => keys.map((key) => ask(store, key)))
+    } catch {
+      await claim(() => []).catch(() => {})
+      return readAll(table)
+    }
+  }
 
   /** Once the place is taken over, no write of another window that is still open gets through. */
   async function write(changes: Change[]) {
@@ -89,23 +105,22 @@ export async function openDisk(turn: Promise<void>): Promise<Disk & { isNew: boo
     }
   }
 
-  const found = await readAll(table)
-  await claim
+  const found = await claimAndRead()
   // The browser makes a text of what it has read only when it is asked for the result: most of the work at a start.
   const texts = new Map<string, () => unknown>()
   for (const { key, request } of found) if (typeof key === 'string') texts.set(key, () => request.result)
-  const writer = texts.get(WRITER)?.()
-  texts.delete(WRITER)
-  const unsaved = unsavedBy(writer) // still there on a full disk
-  for (const [place, text] of unsaved) text === undefined ? texts.delete(place) : texts.set(place, () => text)
+  for (const place of [WRITER, EMPTIED]) texts.delete(place)
+  for (const [place, text] of left) text === undefined ? texts.delete(place) : texts.set(place, () => text)
   return {
     found: [...texts],
-    unsaved: unsaved.map(([place]) => place),
+    unsaved: isWriter ? [] : left.map(([place]) => place),
     isNew,
     write,
     keep: (changes) => keepUnsaved(isWriter ? me : writer, changes),
   }
 }
+
+const ask = (store: IDBObjectStore, key: IDBValidKey): Found => ({ key, request: store.get(key) })
 
 function put(store: IDBObjectStore, changes: Change[]) {
   for (const [place, text] of changes) text === undefined ? store.delete(place) : store.put(text, place)
@@ -113,17 +128,16 @@ function put(store: IDBObjectStore, changes: Change[]) {
 
 /** All keys and values. A single `getAll` of 20 MB would take several times as long. */
 async function readAll(table: Table): Promise<Found[]> {
-  const read = (store: IDBObjectStore) => (key: IDBValidKey) => ({ key, request: store.get(key) })
   let keys: IDBValidKey[] | undefined
   try {
     return await table('readonly', async (store) => {
       keys = await answer(store.getAllKeys())
-      return keys.map(read(store))
+      return keys.map((key) => ask(store, key))
     })
   } catch (error) {
     if (!keys) throw error
     // A damaged value ends the transaction that reads it: here each has its own.
-    const each = await Promise.allSettled(keys.map((key) => table('readonly', (store) => [read(store)(key)])))
+    const each = await Promise.allSettled(keys.map((key) => table('readonly', (store) => [ask(store, key)])))
     return each.flatMap((one) => (one.status === 'fulfilled' ? one.value : []))
   }
 }
