@@ -74,7 +74,7 @@ test('who gets the beginning, and then nothing in place of all looks needs no ta
 }) => {
   portal.stands(/assets.*css/, 'the beginning, and then nothing')
   await page.goto(portal.address, { waitUntil: 'commit' })
-  await expect(page.getByText('正在重试…')).toBeVisible() // the browser draws nothing of a page without its looks
+  await expect(page.getByText('正在重试…')).toBeVisible()
   portal.stands()
   await expect(page.getByText('用户协议与隐私条款')).toBeVisible()
 })

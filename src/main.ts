@@ -7,6 +7,8 @@ import { ownDisk } from './platform/storage/own_disk'
 
 /** How long settings and code may take, in ms. */
 const PATIENCE = 15_000
+/** For its looks a browser would wait for good. */
+const LOOKS_PATIENCE = 20_000
 /** After so many ms without the disk it won't come: something in the browser still holds it. */
 const DISK_PATIENCE = 8000
 
@@ -40,12 +42,24 @@ function startAnew() {
   location.replace(`./again.html${location.search}`)
 }
 
-/** Without its styles the browser draws nothing, and would wait for them for good. */
-setTimeout(() => document.hidden || performance.getEntriesByType('paint').length || startAnew(), 20_000)
+/** Puts them on. Some that failed are asked for later: the member can use the app meanwhile. */
+async function waitForLooks() {
+  if (document.readyState === 'loading') await new Promise((go) => addEventListener('DOMContentLoaded', go))
+  const looks = document.querySelector<HTMLLinkElement>('[rel=stylesheet][media=print]')
+  if (!looks) return // while the app is written they come with its code
+  const late = setTimeout(startAnew, LOOKS_PATIENCE)
+  if (!looks.sheet)
+    await new Promise((go) => {
+      for (const event of ['load', 'error']) looks.addEventListener(event, go)
+      addEventListener('load', go) // it had failed before
+    })
+  clearTimeout(late)
+  looks.media = 'all'
+}
 
 async function start() {
-  const [disk, settings, { startPhone }] = await Promise.all([waitForDisk(), readSettings(), waitForCode()])
-  if (document.readyState === 'loading') await new Promise((go) => addEventListener('DOMContentLoaded', go))
+  const all = [waitForDisk(), readSettings(), waitForCode(), waitForLooks()] as const
+  const [disk, settings, { startPhone }] = await Promise.all(all)
   await startPhone(disk, settings, opening.end)
 }
 

@@ -33,7 +33,6 @@ import { createStore } from './platform/storage/store'
 import { judgeTaps } from './platform/taps'
 import 'vant/es/style/base.css'
 import './theme.css'
-import './platform/browser/still_screen.css'
 
 const element = (id: string) => document.getElementById(id) as HTMLElement
 

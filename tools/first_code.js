@@ -69,7 +69,11 @@ export const firstCode = {
         ...[start.fileName, ...start.imports]
           .filter((file) => !bundle[file].isEntry)
           .map((file) => link({ rel: 'modulepreload', href: `./${file}` })),
-        ...[...start.viteMetadata.importedCss].map((file) => link({ rel: 'stylesheet', href: `./${file}` })),
+        // The browser would draw nothing before it has them, and then just when the code is there. So `main.ts` puts them on.
+        ...[...start.viteMetadata.importedCss].flatMap((file) => [
+          link({ rel: 'preload', as: 'style', href: `./${file}` }),
+          link({ rel: 'stylesheet', media: 'print', href: `./${file}` }),
+        ]),
       ]
     },
   },
