@@ -17,23 +17,27 @@ const ANSWERS = {
     response.writeHead(200, { 'content-type': 'text/javascript' }).write('//'),
   'a broken line': (response: ServerResponse) => response.destroy(),
 }
+/** What the server sends arrives so, and then nothing more. */
+const NO_END = 'all but the end'
 
 interface Portal {
   address: string
   /** It answers so for all paths that fit. Without a word it lets all through. */
-  stands(before?: RegExp, answer?: keyof typeof ANSWERS): void
+  stands(before?: RegExp, answer?: keyof typeof ANSWERS | typeof NO_END): void
 }
 
 const test = base.extend<{ portal: Portal }>({
   portal: async ({ server }, use) => {
     let taken: RegExp | undefined
-    let answer: keyof typeof ANSWERS
+    let answer: keyof typeof ANSWERS | typeof NO_END
     const portal = createServer((request, response) => {
       const { headers, method, url: path = '' } = request
-      if (taken?.test(path)) return void ANSWERS[answer](response)
-      const passed = ask(new URL(path, server.address), { headers, method }, (answer) => {
-        response.writeHead(answer.statusCode!, answer.headers)
-        answer.pipe(response)
+      const isTaken = taken?.test(path)
+      if (isTaken && answer !== NO_END) return void ANSWERS[answer](response)
+      const passed = ask(new URL(path, server.address), { headers, method }, (reply) => {
+        response.writeHead(reply.statusCode!, reply.headers)
+        if (isTaken) reply.once('data', (piece) => response.write(piece.subarray(0, -100)))
+        else reply.pipe(response)
       })
       request.pipe(passed.on('error', () => response.destroy()))
     }).listen(0, '127.0.0.1')
@@ -68,16 +72,17 @@ for (const [what, path, answer] of [
     expect(new URL(page.url()).search).toBe('?from=card')
   })
 
-test('who gets the beginning, and then nothing in place of all looks needs no tap afterwards', async ({
-  page,
-  portal,
-}) => {
-  portal.stands(/assets.*css/, 'the beginning, and then nothing')
-  await page.goto(portal.address, { waitUntil: 'commit' })
-  await expect(page.getByText('正在重试…')).toBeVisible()
-  portal.stands()
-  await expect(page.getByText('用户协议与隐私条款')).toBeVisible()
-})
+for (const [what, path, answer] of [
+  ['all looks', /assets.*css/, 'the beginning, and then nothing'],
+  ['the page', /^\/$/, NO_END],
+] as const)
+  test(`who gets ${answer} in place of ${what} needs no tap afterwards`, async ({ page, portal }) => {
+    portal.stands(path, answer)
+    await page.goto(portal.address, { waitUntil: 'commit' })
+    await expect(page.getByText('正在重试…')).toBeVisible()
+    portal.stands()
+    await expect(page.getByText('用户协议与隐私条款')).toBeVisible()
+  })
 
 test('who gets a broken line in place of the looks of the start has them soon', async ({ page, portal }) => {
   portal.stands(/start-.*css/, 'a broken line')

@@ -7,7 +7,7 @@ import { ownDisk } from './platform/storage/own_disk'
 
 /** How long settings and code may take, in ms. */
 const PATIENCE = 15_000
-/** For its looks a browser would wait for good. */
+/** For the rest of the page and its looks a browser would wait for good. */
 const LOOKS_PATIENCE = 20_000
 /** After so many ms without the disk it won't come: something in the browser still holds it. */
 const DISK_PATIENCE = 8000
@@ -44,17 +44,16 @@ function startAnew() {
 
 /** Puts them on. Some that failed are asked for later: the member can use the app meanwhile. */
 async function waitForLooks() {
+  const late = setTimeout(startAnew, LOOKS_PATIENCE)
   if (document.readyState === 'loading') await new Promise((go) => addEventListener('DOMContentLoaded', go))
   const looks = document.querySelector<HTMLLinkElement>('[rel=stylesheet][media=print]')
-  if (!looks) return // while the app is written they come with its code
-  const late = setTimeout(startAnew, LOOKS_PATIENCE)
-  if (!looks.sheet)
+  if (looks && !looks.sheet)
     await new Promise((go) => {
       for (const event of ['load', 'error']) looks.addEventListener(event, go)
       addEventListener('load', go) // it had failed before
     })
   clearTimeout(late)
-  looks.media = 'all'
+  if (looks) looks.media = 'all' // while the app is written they come with its code
 }
 
 async function start() {
