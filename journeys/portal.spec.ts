@@ -84,6 +84,21 @@ for (const [what, path, answer] of [
     await expect(page.getByText('用户协议与隐私条款')).toBeVisible()
   })
 
+test("who was led to the portal's page by the button isn't led there again", async ({ page, portal }) => {
+  const again = page.getByRole('button', { name: '重试' })
+  portal.stands(/settings|again/)
+  await page.goto(portal.address)
+  await again.tap()
+  await expect(page.locator('[src="/portal.js"]')).toBeAttached()
+  portal.stands(/settings/)
+  await page.goto(portal.address)
+  await expect(again).toBeVisible()
+  portal.stands()
+  await again.tap()
+  await expect(page.getByText('用户协议与隐私条款')).toBeVisible()
+  expect(new URL(page.url()).search).toBe('')
+})
+
 test('who gets a broken line in place of the looks of the start has them soon', async ({ page, portal }) => {
   portal.stands(/start-.*css/, 'a broken line')
   await page.goto(portal.address, { waitUntil: 'commit' })

@@ -31,5 +31,6 @@ for (;;) {
     await new Promise((go) => setTimeout(go, PAUSE))
   }
 }
-// The page's own link can't know what stood behind "?" there.
-location.replace(`./${location.search || new URL(document.referrer || location.href).search}`)
+// What stood behind "?" there, without the time that `main.ts` adds. The page's own link can't know it.
+const search = location.search || new URL(document.referrer || location.href).search
+location.replace(`./${search.replace(/\??&\d+$/, '')}`)

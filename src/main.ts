@@ -36,10 +36,13 @@ async function waitForCode() {
   return import('./start').finally(() => clearTimeout(late))
 }
 
-/** By way of a page that first fetches anew what the browser may have kept in place of our code. */
+/**
+ * By way of a page that first fetches anew what the browser may have kept in place of our code. The time keeps it from
+ * finding a portal's page there, which it may have kept as well.
+ */
 function startAnew() {
   stop() // what has stalled would hold all of the browser's connections
-  location.replace(`./again.html${location.search}`)
+  location.replace(`./again.html${location.search || '?'}&${Date.now()}`)
 }
 
 /** Puts them on. Some that failed are asked for later: the member can use the app meanwhile. */
