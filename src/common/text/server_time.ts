@@ -20,6 +20,8 @@ export function timeOf(text: unknown) {
 /** Now by the server's clock, in ms: the phone's may be a day behind. Where no answer tells, that has to do. */
 export const now = () => Date.now() + (phone?.behind ?? 0)
 export const isSureOfTime = () => phone?.behind !== undefined
+/** Whether a time is over. A phone whose clock may be wrong keeps nobody from anything: the server knows. */
+export const hasPassed = (time: number) => isSureOfTime() && time <= now()
 
 /** A time as the server writes it. Default: now. */
 export const serverTime = (ms = now()) => new Date(ms + ahead()).toISOString().slice(0, 19).replace('T', ' ')

@@ -59,6 +59,11 @@ test.each([0, 3])('after seven days no money comes back, refund state %s', async
   const { phone, page } = await open([2, refund, 0], '2026-03-18T00:01')
   await page.tap('退款')
   expect(phone.dialogs.text).toContain('犹豫期截止日为2026-03-16 00:00:00,当前已过犹豫期,不能退款')
+  await phone.dialogs.tap('确认')
+
+  phone.device.behind = undefined // only its own clock says so, which may be wrong
+  await page.tap('退款')
+  expect(phone.dialogs.text).toContain('当前可以退款')
 })
 
 test('an ended cooling-off gives the shares free; a refused one changes nothing', async () => {

@@ -109,17 +109,22 @@ test.each([
 })
 
 test.each([
-  ['2026-12-31T17:59+08:00', true],
-  ['2026-12-31T18:01+08:00', false],
-])('a phone in Japan can sign up until the server’s clock says 18:00: at %s %s', async (now, may) => {
-  vi.stubEnv('TZ', 'Asia/Tokyo')
-  const data = { is_apply: 0, apply_end_date: '2026-12-31 18:00:00' }
-  const phone = testPhone({ replies: { 'JoinMeeting/show': { data } } })
-  vi.setSystemTime(now)
-  const page = await phone.visit(`${folder}/detail`, { type_id: 200, meeting_id: 18, list_type: 1 })
-  expect((page.target('会议报名') as HTMLButtonElement).disabled).toBe(!may)
-  vi.unstubAllEnvs()
-})
+  ['2026-12-31T17:59+08:00', 0, true],
+  ['2026-12-31T18:01+08:00', 0, false],
+  ['2026-12-31T18:01+08:00', undefined, true],
+])(
+  'a phone in Japan can sign up until the server’s clock says 18:00: at %s, %s ms behind: %s',
+  async (now, behind, may) => {
+    vi.stubEnv('TZ', 'Asia/Tokyo')
+    const data = { is_apply: 0, apply_end_date: '2026-12-31 18:00:00' }
+    const phone = testPhone({ replies: { 'JoinMeeting/show': { data } } })
+    phone.device.behind = behind
+    vi.setSystemTime(now)
+    const page = await phone.visit(`${folder}/detail`, { type_id: 200, meeting_id: 18, list_type: 1 })
+    expect((page.target('会议报名') as HTMLButtonElement).disabled).toBe(!may)
+    vi.unstubAllEnvs()
+  },
+)
 
 test('who lacks the ticket for a launch is led to it, past the payment password', async () => {
   const phone = testPhone({

@@ -1,7 +1,7 @@
 /** How long a broadcast may still go on. */
 import { ref } from 'vue'
 import type { Page } from '../../common/page'
-import { now, timeOf } from '../../common/text/server_time'
+import { hasPassed, now, timeOf } from '../../common/text/server_time'
 
 /** 3725 seconds are "1小时2分5秒". */
 export function spanOf(seconds: number) {
@@ -23,9 +23,9 @@ export function useCountdown({ repeat, showAlert }: Page, end: string, over: () 
     return left
   }
   const tick = () => {
-    const seconds = (time - now()) / 1000
-    left.value = seconds > 0 ? spanOf(seconds) : '已结束'
-    if (seconds > 0) return
+    const isOver = hasPassed(time)
+    left.value = isOver ? '已结束' : spanOf(Math.max(time - now(), 0) / 1000)
+    if (!isOver) return
     stop()
     over()
   }
