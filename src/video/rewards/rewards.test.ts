@@ -28,7 +28,7 @@ async function watch(type_id: number) {
     player.dispatchEvent(new Event('ended'))
     await phone.pass()
   }
-  return { phone, player, end }
+  return { phone, page, player, end }
 }
 
 test('the first end of a film asks for its reward, whatever the server says to it', async () => {
@@ -41,6 +41,31 @@ test('the first end of a film asks for its reward, whatever the server says to i
     ['7', 'viewing', undefined],
     ['7', 'viewing', 'x0y0'],
   ])
+})
+
+test('when the network is away at the end, the reward can be asked for again without the film', async () => {
+  const { phone, end } = await watch(1)
+  const { get_video_controller_r } = phone.replies
+  phone.replies.get_video_controller_r = 'lost'
+  await end()
+  phone.replies.get_video_controller_r = get_video_controller_r
+  await phone.dialogs.tap('重试')
+  expect(phone.dialogs.text).toContain('您已领取过')
+})
+
+test('a film that broke off is loaded anew, and goes on from there', async () => {
+  const { phone, page, player } = await watch(1)
+  await page.tap('继续播放')
+  player.currentTime = 3
+  player.dispatchEvent(new Event('timeupdate'))
+  player.load = () => {
+    player.currentTime = 0
+  }
+  Object.defineProperty(player, 'error', { value: {} })
+  player.dispatchEvent(new Event('error'))
+  await phone.pass()
+  await page.tap('继续播放')
+  expect(player.currentTime).toBe(3)
 })
 
 test('any other film only plays', async () => {
