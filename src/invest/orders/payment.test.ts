@@ -91,6 +91,20 @@ test('after a payment with unknown result the way back leads to the orders, not 
   expect(phone.open).toEqual(['html-common-hpn-order_list', 'html-common-hpn-order_pay'])
 })
 
+test('while the network is away, orders from before a lost payment say that they are old', async () => {
+  const unpaid = { ...order, pay_status: '未支付', pay_status_type: 0 }
+  const phone = testPhone({ replies: { get_order: { data: [unpaid] }, payment_bank_list: { data: [card] } } })
+  const orders = await phone.visit('html/common/hpn/order_list')
+  const page = await phone.visit('html/common/hpn/order_pay', { d: order })
+  Object.assign(phone.replies, { quick_pay_order_pre: 'lost', get_order: 'lost' })
+  await confirmCard(phone, page)
+  expect(orders.text).toContain('未支付')
+  phone.replies.get_order = { data: [{ ...unpaid, pay_status: '已支付', pay_status_type: 2 }] }
+  await orders.tap('没有收到最新数据，点击重试')
+  expect(orders.text).toContain('已支付')
+  expect(orders.text).not.toMatch(/未支付|最新数据/)
+})
+
 test('after a lost payment the next one is asked about first, whichever way and by whichever order', async () => {
   const { phone, page, sent } = await payByCard({ quick_pay_order_pre: needs(1), quick_pay_order_pay: 'lost' })
   await phone.dialogs.tap('确认')

@@ -150,7 +150,12 @@ test('a refreshed list shows its rows until new ones come', async () => {
   expect([list.rows.value, list.hasEnded.value]).toEqual([[9, 8], false])
   void list.askFirstPage()
   await asked[3].answer(LOST)
-  expect(list.rows.value).toEqual([9, 8])
+  expect([list.rows.value, list.isOld.value]).toEqual([[9, 8], true])
+  await pull(bring(7))
+  expect(list.isOld.value).toBe(true)
+  void list.askAgain()
+  for (const place of [5, 6]) await asked[place].answer(bring(6, 5))
+  expect(list.isOld.value).toBe(false)
 })
 
 test('asked again, a list keeps all its rows until all of them have come anew', async () => {

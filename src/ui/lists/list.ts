@@ -57,6 +57,8 @@ export interface List<R> {
   hasEnded: Ref<boolean>
   /** The first call brought no answer. */
   isMissed: Ref<boolean>
+  /** Newer rows were asked for and didn't come: those that stand there may be out of date. */
+  isOld: Ref<boolean>
   /** What the server said when it refused the last page. */
   refusal: Ref<string | undefined>
   /** Asks for the next page, unless it is loading or has ended. */
@@ -107,7 +109,7 @@ export function createList<R>(source: ListSource<R>, say: Say, quietly: Page['qu
 
   const rows = shallowRef<readonly R[]>([])
   const [isKnown, isStarting, isLoading] = [ref(false), ref(false), ref(false)]
-  const [hasEnded, isMissed] = [ref(false), ref(false)]
+  const [hasEnded, isMissed, isOld] = [ref(false), ref(false), ref(false)]
   const refusal = ref<string>()
   /** Pages that have come. One that was refused or lost is asked for again, so that no rows are left out. */
   let received = 0
@@ -154,11 +156,13 @@ export function createList<R>(source: ListSource<R>, say: Say, quietly: Page['qu
 
     if (!reply) {
       isMissed.value = !received
+      if (reply === undefined && first === 1) isOld.value = !isMissed.value
       if (reply === undefined && source.endsWhenLost) hasEnded.value = true
       return
     }
 
     isKnown.value = true
+    if (first === 1) isOld.value = false
     const found = read(reply)
     const refused = found === undefined
     const brought = entriesOf<R>(found)
@@ -181,6 +185,7 @@ export function createList<R>(source: ListSource<R>, say: Say, quietly: Page['qu
     rows.value = []
     refusal.value = undefined
     hasEnded.value = false
+    isOld.value = false
     return load(1)
   }
 
@@ -191,6 +196,7 @@ export function createList<R>(source: ListSource<R>, say: Say, quietly: Page['qu
     isLoading,
     hasEnded,
     isMissed,
+    isOld,
     refusal,
     more: async () => (isLoading.value || hasEnded.value ? undefined : load(received + 1)),
     restart,
