@@ -268,6 +268,14 @@ test('what the server had not acknowledged when the connection closed goes back 
   ])
 })
 
+test('a packet whose taking has no answer may have been taken: nobody reads that it failed', async () => {
+  const { phone, hub } = await open()
+  await hub.fire('send_msg', { d: { ftk: 'F2', content_type: 13, content: '全民抢沐辰币', grant_id: 9 } })
+  phone.device.sockets[0].close()
+  await phone.pass()
+  expect(phone.toasts).toEqual(['连接断开，不确定是否已领取，请再领取一次'])
+})
+
 test.each([
   [0, '领取成功'],
   [2, '红包已被抢完'],

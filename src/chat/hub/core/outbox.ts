@@ -4,7 +4,8 @@
  */
 import type { Page } from '../../../common/page'
 import { giveUp, settle } from '../../../common/shared/unanswered'
-import { LOST, SILENCE, UNSURE } from '../../lost'
+import { tellMoneyMoved } from '../../../common/sums'
+import { SILENCE, UNSURE, UNSURE_TAKEN } from '../../lost'
 import { isKind, KIND, type Outgoing } from '../../records'
 import { expectReceipt, tellLostCoins } from '../../room/unanswered'
 import { sideOf } from '../../sides'
@@ -13,6 +14,7 @@ import type { Frame } from '../server/frames'
 import type { Words } from './words'
 
 const isGrant = (message: Outgoing) => isKind(message, KIND.packet, KIND.transfer)
+const takes = (message: Outgoing) => isKind(message, KIND.takePacket, KIND.takeTransfer)
 
 export function createOutbox(page: Page, connection: Connection, { roomOf, tell, tellLost }: Words) {
   /** By their `app_msg_id`. */
@@ -58,7 +60,8 @@ export function createOutbox(page: Page, connection: Connection, { roomOf, tell,
       for (const { unanswered } of lost) giveUp(unanswered)
       // Each text is put in front of what is in the field: begin with the newest, so that they stand in their order.
       for (const message of lost.reverse())
-        if (!isGrant(message)) tellLost(message, isKind(message, KIND.takePacket, KIND.takeTransfer) ? LOST : UNSURE)
+        if (!isGrant(message)) tellLost(message, takes(message) ? UNSURE_TAKEN : UNSURE)
+      if (lost.some(takes)) tellMoneyMoved()
       for (const grant of lost.filter(isGrant)) {
         tell(sideOf(grant).room.id, 'coins_sent', {})
         tellLostCoins(roomOf(grant))
