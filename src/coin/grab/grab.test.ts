@@ -176,3 +176,18 @@ test('a grab that the server told nothing of can be asked for again, and has its
   await grab.tap('没有收到数据，点击重试')
   expect([grab.text.includes(soon.msg), grab.has('没有收到数据，点击重试')]).toEqual([true, false])
 })
+
+test('a session that is renewed while the page opens takes no announcement away', async () => {
+  const answers = [{ err_code: 300 }, soon]
+  const phone = testPhone({
+    store: { is_login: '1', public_tk: 'old', my_data: '{"mobile":"138"}' },
+    secrets: { login_credential: 'demo123' },
+    replies: {
+      'PublicRobMcb/index': () => answers.shift() as object,
+      'NewLogin/initialData': { a: btoa(`${'048'.repeat(128)}101234567`) },
+      'NewLogin/doLogin': { public_tk: 'new', data: { id: 1 } },
+    },
+  })
+  const grab = await phone.visit(page('index'))
+  expect(grab.text).toContain(soon.msg)
+})
