@@ -3,6 +3,7 @@ import { LOST } from '../../chat/lost'
 import type { Page } from '../../common/page'
 import { hasCode, isAboutSession, renewsSession } from '../../common/server/reply'
 import { isLogin } from '../../common/server/session'
+import { sessionChanged } from '../../common/shared/other_member'
 import { getStorage } from '../../common/shared/storage'
 import { joinFrames } from '../../common/text/json_frames'
 import { phone } from '../../platform/current'
@@ -63,6 +64,8 @@ export function connect(
   let stopWaiting = () => {}
   /** Nobody has ended it for good. */
   let isWanted = false
+  /** The session has ended: the line comes back when the member has signed in again. */
+  let isSignedOut = false
   /** The phone has slept, and the server hasn't said anything since. */
   let isWaking = false
   const waiting: (() => void)[] = []
@@ -102,9 +105,13 @@ export function connect(
       if (socket !== own) return
       end()
       if (isBack) goOn()
-      if (isWaking) stopWaiting = page.after(again ?? WAKING, start)
-      else if (again !== undefined && (hasHeard || !onceHeard)) stopWaiting = page.after(again, start)
+      if (isWaking) stopWaiting = page.after(again ?? WAKING, startAgain)
+      else if (again !== undefined && (hasHeard || !onceHeard)) stopWaiting = page.after(again, startAgain)
     }
+  }
+  function startAgain() {
+    isSignedOut = !isLogin()
+    if (!isSignedOut) start()
   }
 
   /** A session that has run out is renewed, and then the connection. The member isn't told. */
@@ -113,7 +120,7 @@ export function connect(
     else if (frame.act !== 'connect') heard({ ...frame, msg: LOST })
     if (!isAboutSession(frame)) return
     // The server refuses whatever else was sent in that session, too. Only the first refusal makes a new connection.
-    if ((await page.heedSession(frame, token ?? '')) && isLogin() && from === socket) start()
+    if ((await page.heedSession(frame, token ?? '')) && from === socket) startAgain()
   }
 
   function end() {
@@ -125,6 +132,7 @@ export function connect(
   /** Ends it for good, or until it is started again. */
   function stop() {
     isWanted = false
+    isSignedOut = false
     stopWaiting()
     if (!socket) return
     send({ act: 'close' })
@@ -137,8 +145,9 @@ export function connect(
     if (!isWanted) return
     isWaking = true
     isOpen = false
-    void over.then(() => isWanted && start())
+    void over.then(() => isWanted && startAgain())
   }, page.ended)
+  sessionChanged.hear(page, () => isSignedOut && startAgain())
   page.ended.addEventListener('abort', goOn)
 
   if (!waits) start()

@@ -1,4 +1,5 @@
 import { expect, test, vi } from 'vitest'
+import { keepSession } from '../../common/server/session'
 import { type Replies, testPhone } from '../../testing'
 
 const CONTACT = { friends_client_id: 7, true_name: '李强', nick_name: '大强', avatar_img: '', is_client: 1 }
@@ -155,6 +156,22 @@ test('a session that runs out is renewed in place: the text is in the field agai
   const [socket, ...others] = phone.device.sockets
   socket.onOpen?.()
   expect([page.field('消息').value, others.length, JSON.parse(socket.sent[0]).public_tk]).toEqual(['你好', 0, 't-2'])
+})
+
+test('a room whose session has ended connects anew once the member has signed in again, and not before', async () => {
+  const { phone, page, say } = await open()
+  await page.type('消息', '你好')
+  await page.tap('发送')
+  await say({ act: 'send_msg', err_code: 100, msg: '请重新登录' })
+  phone.device.wake()
+  await phone.pass(10_000)
+  expect(phone.device.sockets).toEqual([])
+
+  keepSession({ ok: true, err_code: 0, msg: '', public_tk: 't-2', data: { id: 1, mobile: '13800000001' } })
+  await phone.pass()
+  const [socket] = phone.device.sockets
+  socket.onOpen?.()
+  expect([page.field('消息').value, JSON.parse(socket.sent[0]).public_tk]).toEqual(['你好', 't-2'])
 })
 
 test.each([
