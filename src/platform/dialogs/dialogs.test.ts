@@ -1,4 +1,4 @@
-import { expect, test } from 'vitest'
+import { expect, test, vi } from 'vitest'
 import { testPhone } from '../../testing'
 import type { DatePicker, Dialogs } from '../host'
 
@@ -109,6 +109,19 @@ test('each toast is seen: equal ones are one, and after three others wait for th
   expect(dialogs.text).toBe('一二三')
   await pass(3500)
   expect(dialogs.text).toBe('四')
+})
+
+test('a toast that came while the app was out of sight is still there when the member comes back', async () => {
+  const { dialogs, phone, pass } = start()
+  const hidden = vi.spyOn(document, 'hidden', 'get').mockReturnValue(true)
+  phone.dialogs.toast('一')
+  await pass(60_000)
+  hidden.mockRestore()
+  document.dispatchEvent(new Event('visibilitychange'))
+  await pass(3000)
+  expect(dialogs.text).toBe('一')
+  await pass(500)
+  expect(dialogs.text).toBe('')
 })
 
 test('Enter says yes, unless it was held down since before or chooses a word', async () => {

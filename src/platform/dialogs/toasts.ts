@@ -40,6 +40,9 @@ export function createToasts(container: HTMLElement) {
     place()
     looking ??= setInterval(place, LOOK_AGAIN)
     const end = setTimeout(() => {
+      // Nobody has seen it while the app was out of sight.
+      if (document.hidden)
+        return document.addEventListener('visibilitychange', () => show(text, ms), { once: true })
       toast.remove()
       ends.delete(toast)
       const [follower] = next
