@@ -1,5 +1,6 @@
 /** What the two pages about the member have in common: who it is, what is unread, the guards, and what others ask of them. */
 import { computed, ref, shallowRef } from 'vue'
+import { changeAvatar } from '../../account/profile/avatar'
 import { tabNetwork } from '../../common/network'
 import type { Page } from '../../common/page'
 import { pictureUrl } from '../../common/pictures/picture_address'
@@ -9,7 +10,6 @@ import { settings } from '../../common/shared/settings'
 import { delStorage, getStorage } from '../../common/shared/storage'
 import { whole } from '../../common/text/amounts'
 import { shorten } from '../../common/text/signs'
-import { choosePictures, keepPicture } from '../../ui/media/pictures'
 import type { Need } from '../../ui/menus/block'
 import { onlineOr, realNameOr, signedInOr } from '../../ui/menus/entry'
 import { relayed } from '../relayed'
@@ -25,7 +25,7 @@ interface Ways {
 const PROOF_LIFE = 180
 
 export function useMyCentre(page: Page, { waits = false, counted }: Ways = {}) {
-  const { ask, countSeconds, ended, fire, on, onShow, openPage, reload, toast } = page
+  const { ask, countSeconds, ended, fire, on, onShow, openPage, reload } = page
   const isSignedIn = !!getStorage('is_login')
   const record = shallowRef<Partial<Member>>(member() ?? {})
   const unread = ref(0)
@@ -64,15 +64,7 @@ export function useMyCentre(page: Page, { waits = false, counted }: Ways = {}) {
     })
   })
 
-  let pictures = 0
-  /** Lets the member choose a new portrait, which the next page crops. */
-  async function changePortrait() {
-    const [picture] = await choosePictures(page, false, { sheet: '选择图片传入' })
-    if (!picture) return
-    const kept = await keepPicture(page, picture, { folder: '_doc/', failed: 'silent' })
-    if (!kept) return toast('压缩失败')
-    openPage('html/common/tailoring', { _files: { name: ++pictures, path: kept.path } })
-  }
+  let portraits = 0
 
   return {
     isSignedIn,
@@ -84,7 +76,8 @@ export function useMyCentre(page: Page, { waits = false, counted }: Ways = {}) {
     isVerified: computed(() => `${record.value.is_real_name}` === '1'),
     /** A real name is shown whole, a chosen one only in part. */
     name: computed(() => nameOf(record.value)),
-    changePortrait,
+    /** Lets the member choose a new portrait, which the next page crops. */
+    changePortrait: () => changeAvatar(page, ++portraits),
   }
 }
 
