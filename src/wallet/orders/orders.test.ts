@@ -102,3 +102,12 @@ test('a refund is asked about first, and the list is fetched anew', async () => 
   expect(phone.dialogs.text).toContain('结果未知')
   expect(calls().at(-1)).toBe('order_lst')
 })
+
+test('an order that a new one has pushed onto the next page stands there once', async () => {
+  const order = (id: number) => ({ id, pay_amount: `${id}.00`, create_time: '2026-03-10 09:30:00', pay_status: 0 })
+  const pages: Record<string, number[]> = { 1: [20, 19, 18, 17, 16, 15, 14, 13, 12, 11], 2: [11, 10] }
+  const phone = testPhone({ replies: { order_lst: ({ p }) => ({ data: pages[`${p}`].map(order) }) } })
+  const page = await phone.visit('html/common/money/page_order_list')
+  await page.tap('上拉显示更多')
+  expect(page.text.match(/\d+\.00/g)).toEqual([...pages[1], 10].map((id) => `${id}.00`))
+})
