@@ -159,6 +159,15 @@ test('in WebKit a form outlasts a visit to another site, but not another window 
   await expect.poll(written).toBeNull()
 })
 
+test('in WebKit a photo that was cut off is refused, not sent all white', async ({ iphone }) => {
+  const { leave, run, sees, tap } = iphone
+  await leave('同意')
+  await run(() => void window.pageHost.open('html/common/complaint/add', 'form'))
+  await run(choosesPicture, true)
+  await tap('请上传图片')
+  await sees('手机无法读取这张图片，请换一张')
+})
+
 test('in WebKit a page whose code did not come opens once the server is back', async ({ iphone: { run }, server }) => {
   await expect.poll(() => run(() => 'pageHost' in window)).toBe(true)
   const opens = () => run(() => window.pageHost.open('html/common/notice/list', 'notices'))
@@ -169,12 +178,18 @@ test('in WebKit a page whose code did not come opens once the server is back', a
 })
 
 /** The chooser of files can't be reached from here: this picture is chosen at once, where the browser would open it. */
-async function choosesPicture() {
-  const picture = await (await fetch('./static/img/headimg/5.png')).blob()
+async function choosesPicture(isCutOff?: boolean) {
+  let picture = await (await fetch('./static/img/headimg/5.png')).blob()
+  if (isCutOff) {
+    const canvas = new OffscreenCanvas(900, 900)
+    canvas.getContext('2d')!.drawImage(await createImageBitmap(picture), 0, 0, 900, 900)
+    const photo = await canvas.convertToBlob({ type: 'image/jpeg' })
+    picture = photo.slice(0, photo.size / 2, photo.type)
+  }
   HTMLInputElement.prototype.click = function () {
     if (!navigator.userActivation.isActive) return
     const chosen = new DataTransfer()
-    chosen.items.add(new File([picture], '5.png', { type: 'image/png' }))
+    chosen.items.add(new File([picture], 'chosen', { type: picture.type }))
     this.files = chosen.files
     this.dispatchEvent(new Event('change'))
   }
