@@ -41,8 +41,7 @@ export function createToasts(container: HTMLElement) {
     looking ??= setInterval(place, LOOK_AGAIN)
     const end = setTimeout(() => {
       // Nobody has seen it while the app was out of sight.
-      if (document.hidden)
-        return document.addEventListener('visibilitychange', () => show(text, ms), { once: true })
+      if (document.hidden) return document.addEventListener('visibilitychange', () => show(text, ms), { once: true })
       toast.remove()
       ends.delete(toast)
       const [follower] = next
