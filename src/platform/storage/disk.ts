@@ -46,10 +46,10 @@ export async function openDisk(turn: Promise<void>): Promise<Disk & { isNew: boo
   let left: Change[] = []
 
   /**
-   * Takes the place over, and begins to read it in the same step. What was left unsaved goes along: a start that is
+   * Takes the place over, and reads it in the same step if `reads`. What was left unsaved goes along: a start that is
    * interrupted loses none of it.
    */
-  async function claim(read: (store: IDBObjectStore, keys: IDBValidKey[]) => Found[]) {
+  async function claim(reads: boolean): Promise<Found[]> {
     const found = await table(
       'readwrite',
       async (store) => {
@@ -61,7 +61,7 @@ export async function openDisk(turn: Promise<void>): Promise<Disk & { isNew: boo
         store.delete(EMPTIED)
         store.put(me, WRITER)
         put(store, left)
-        return read(store, keys)
+        return reads ? keys.map((key) => ask(store, key)) : []
       },
       hasUnsaved() ? 'strict' : 'relaxed',
     )
@@ -70,12 +70,12 @@ export async function openDisk(turn: Promise<void>): Promise<Disk & { isNew: boo
     return found
   }
 
-  /** A full disk can still be read, and the next write tries again. */
   async function claimAndRead() {
     try {
-      return await claim((store, keys) => keys.map((key) => ask(store, key)))
+      return await claim(true)
     } catch {
-      await claim(() => []).catch(() => {})
+      // A damaged value ends whatever reads it. A full disk refuses this one, too: there the next write tries again.
+      await claim(false).catch(() => {})
       return readAll(table)
     }
   }
