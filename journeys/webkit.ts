@@ -31,7 +31,7 @@ export async function startDriver() {
 
 declare global {
   interface Window {
-    counted?: number
+    hasTapped?: boolean
   }
 }
 
@@ -65,12 +65,12 @@ export async function openWebKit(driver: string, address: string) {
 
   await tell('window/rect', { width: 390, height: 900 })
   await visit(address)
-  /** The app lets a tap go by that nobody can have meant: it came too soon after the last. */
+  /** A tap can miss what is still moving, and the app lets one go by that came too soon after the last. */
   async function tap(name: string) {
     const element = await find(name)
-    const before = await run(countTaps)
+    await run(expectTap, { [ELEMENT]: element })
     await tell(`element/${element}/click`, {})
-    if ((await run(countTaps)) === before) throw new Error(`"${name}" wasn't tapped`)
+    if (!(await run(() => window.hasTapped))) throw new Error(`"${name}" wasn't tapped`)
   }
   return {
     run,
@@ -144,13 +144,12 @@ function controlNamed(name: string) {
   )
 }
 
-/** How many taps have counted. */
-function countTaps() {
-  if (window.counted === undefined) {
-    window.counted = 0
-    document.addEventListener('click', () => window.counted!++, true)
+function expectTap(element: object) {
+  window.hasTapped = false
+  const tell = () => {
+    window.hasTapped = true
   }
-  return window.counted
+  ;(element as Element).addEventListener('click', tell, { capture: true, once: true })
 }
 
 const readable = () =>
