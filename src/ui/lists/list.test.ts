@@ -140,23 +140,26 @@ test('another filter empties the list and drops the answer to the older one', as
   expect(pages()).toEqual([1, 2, 1, 2])
 })
 
-test('a refreshed list shows its rows until new ones come', async () => {
-  const { list, asked, pull } = play()
-  await pull(bring(1, 2))
-  await pull(bring(3))
-  void list.askFirstPage()
-  expect([list.rows.value, list.isStarting.value]).toEqual([[1, 2, 3], false])
-  await asked[2].answer(bring(9, 8))
-  expect([list.rows.value, list.hasEnded.value]).toEqual([[9, 8], false])
-  void list.askFirstPage()
-  await asked[3].answer(LOST)
-  expect([list.rows.value, list.isOld.value]).toEqual([[9, 8], true])
-  await pull(bring(7))
-  expect(list.isOld.value).toBe(true)
-  void list.askAgain()
-  for (const place of [5, 6]) await asked[place].answer(bring(6, 5))
-  expect(list.isOld.value).toBe(false)
-})
+test.each([LOST, NOTHING])(
+  'a refreshed list shows its rows until new ones come, and says when %s came',
+  async (missed) => {
+    const { list, asked, pull } = play()
+    await pull(bring(1, 2))
+    await pull(bring(3))
+    void list.askFirstPage()
+    expect([list.rows.value, list.isStarting.value]).toEqual([[1, 2, 3], false])
+    await asked[2].answer(bring(9, 8))
+    expect([list.rows.value, list.hasEnded.value]).toEqual([[9, 8], false])
+    void list.askFirstPage()
+    await asked[3].answer(missed)
+    expect([list.rows.value, list.isOld.value]).toEqual([[9, 8], true])
+    await pull(bring(7))
+    expect(list.isOld.value).toBe(true)
+    void list.askAgain()
+    for (const place of [5, 6]) await asked[place].answer(bring(6, 5))
+    expect(list.isOld.value).toBe(false)
+  },
+)
 
 test('asked again, a list keeps all its rows until all of them have come anew', async () => {
   const { list, asked, pull, pages } = play()

@@ -156,7 +156,7 @@ export function createList<R>(source: ListSource<R>, say: Say, quietly: Page['qu
 
     if (!reply) {
       isMissed.value = !received
-      if (reply === undefined && first === 1) isOld.value = !isMissed.value
+      if (first === 1) isOld.value = !isMissed.value
       if (reply === undefined && source.endsWhenLost) hasEnded.value = true
       return
     }
