@@ -13,7 +13,8 @@ const known = new Set(pages.flatMap((path) => path.split('/').map((_, i, parts) 
 export const missingPage = (checker) => (node) => {
   if (ts.isIdentifier(node)) return // what it stands for is judged in its own place
   const text = textOf(node)
-  if (text?.startsWith('html/') && !known.has(text.replace(/(\.html|\/)$/, ''))) return `There is no page '${text}'`
+  if (text?.startsWith('html/') && !known.has(text.replace(/(\.html|\/)$/, '')))
+    return `There is no page '${text}' in src/shell/sample_pages.tsv`
 
   /** `given`: what the parameters of a function stand for. */
   function textOf(node, given = new Map()) {

@@ -39,6 +39,9 @@ export const oddIds = {
     const file = id.slice(0, -'?odd-ids'.length)
     this.addWatchFile(file)
     const [, ...rows] = readFileSync(file, 'utf8').trim().split('\n')
+    // An editor may have made spaces of them.
+    const torn = rows.find((row) => row.split('\t').length !== 5)
+    if (torn !== undefined) throw new Error(`${file}: a line has five parts with tabs between them, not "${torn}"`)
     const pages = rows.map((row) => row.split('\t').slice(2, 4)).filter(([path, id]) => plainId(path) !== id)
     return `export default ${JSON.stringify(Object.fromEntries(pages.map(([path, id]) => [keyOf(path), id])))}`
   },
