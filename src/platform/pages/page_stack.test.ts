@@ -200,6 +200,9 @@ test('the back key asks the last one who wants it, then closes the page, never t
   addPage('top', ({ onBack }) => {
     onBack(() => void asked.push('first'))
     onBack(() => asked.push('last') === 1)
+    const letGo = onBack(() => asked.push('gone'))
+    letGo()
+    letGo()
   })
   await phone.visit('top')
   phone.phone.back()

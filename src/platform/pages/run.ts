@@ -5,7 +5,7 @@ type PageEvent = [name: string, payload: unknown]
 
 /** One run of a screen, with what only the stack of pages may do to it. */
 export interface Run extends Life {
-  readonly backs: (() => unknown)[]
+  readonly backs: Set<() => unknown>
   readonly shows: (() => void)[]
   readonly hides: (() => void)[]
   /** Events that came before the screen had drawn. */
@@ -22,7 +22,7 @@ export function startRun(view: PageView, early: PageEvent[] = []): Run {
   const ended = ending.signal
   const listeners = new Map<string, Act[]>()
   const hearers: ((name: string, payload: unknown) => void)[] = []
-  const backs: (() => unknown)[] = []
+  const backs = new Set<() => unknown>()
   const shows: (() => void)[] = []
   const hides: (() => void)[] = []
   let hasBegun = false
@@ -53,8 +53,8 @@ export function startRun(view: PageView, early: PageEvent[] = []): Run {
     on: (name, act) => void listeners.set(name, [...(listeners.get(name) ?? []), act]),
     onAny: (act) => void hearers.push(act),
     onBack(act) {
-      backs.push(act)
-      return () => void backs.splice(backs.indexOf(act), 1)
+      backs.add(act)
+      return () => void backs.delete(act)
     },
     onShow: (act) => void shows.push(act),
     onHide: (act) => void hides.push(act),
