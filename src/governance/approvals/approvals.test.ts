@@ -99,9 +99,13 @@ test('remarks are added and answered', async () => {
   await page.tap('含安装吗？')
   const sheet = page.has('回复评论:') ? page : phone.dialogs
   await sheet.type('请输入回复内容', '含两年质保')
+  phone.phone.pages.back()
+  await page.tap('含安装吗？')
   await sheet.tap('回复')
   expect(page.text).toContain('回复 李强：含两年质保')
   expect(phone.requests.find(({ to }) => to.endsWith('reply'))?.fields).toMatchObject({ id: '5', comment_id: '8' })
+  await page.tap('含安装吗？')
+  expect(sheet.field('请输入回复内容').value).toBe('')
 })
 
 test('a submitted matter leaves the fields empty, keeps the pictures, and stands in the lists', async () => {
