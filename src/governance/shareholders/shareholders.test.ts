@@ -88,6 +88,17 @@ test('a stake is changed, or objected to, once; then the list behind hears of it
   expect([page.isOpen, told(phone).slice(-2)]).toEqual([false, [`${LIST} doubtSuccess`, `${LIST} reloads`]])
 })
 
+test.each([
+  ['their verified name', { true_name: '周宁', nick_name: '小周' }],
+  ['the only name that they have', { true_name: '', nick_name: '周宁' }],
+])("who looks at their own stake, under %s, isn't asked to object to it", async (_, name) => {
+  const my_data = JSON.stringify({ ...name, mobile: '13800000003' })
+  const phone = testPhone({ store: { vbqw_tk: 'T1', my_data }, replies: {} })
+  const data = holder(7, '60', { staff_name: '周宁', mobile: '138****003' })
+  const page = await phone.visit(`${FOLDER}/memberInfo`, { data })
+  expect([page.has('对您的持股'), page.has('提交异议')]).toEqual([true, false])
+})
+
 test('after a lost answer a stake stands there as the server has it', async () => {
   let stake = '3'
   const phone = start({
