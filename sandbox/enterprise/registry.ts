@@ -3,8 +3,8 @@ import type { Calls } from '../server/calls'
 import { registered } from '../service/register'
 import type { Company } from '../world/companies/companies'
 import type { Office } from '../world/companies/offices'
-import { holdersOf, memberBehind } from '../world/companies/people'
-import { findStake } from '../world/companies/stakes'
+import { holdersOf, memberBehind, type Person } from '../world/companies/people'
+import { CAPITAL, findStake } from '../world/companies/stakes'
 import { profileOf } from './profiles'
 
 const JOBS: [office: Office, Job: string][] = [
@@ -15,6 +15,12 @@ const JOBS: [office: Office, Job: string][] = [
   ['supervisor', '监事'],
 ]
 
+/** Founders needn't have a verified name. */
+function nameOf(person: Person) {
+  const { nick_name, true_name } = memberBehind(person)
+  return true_name || nick_name
+}
+
 export const recordOf = (company: Company) => ({
   ...registered({
     name: company.company_name,
@@ -22,13 +28,14 @@ export const recordOf = (company: Company) => ({
     leader: profileOf(company).oper_name,
     kind: company.type_name,
   }),
+  regist_capi: `${CAPITAL}万元人民币`,
   partners: holdersOf(company, 'shareholder').map((person) => ({
-    stock_name: memberBehind(person).true_name,
+    stock_name: nameOf(person),
     stock_type: '自然人股东',
     stock_percent: `${findStake(person)?.stock_percent ?? 0}%`,
   })),
   employees: JOBS.flatMap(([office, Job]) =>
-    holdersOf(company, office).map((person) => ({ Job, Name: memberBehind(person).true_name })),
+    holdersOf(company, office).map((person) => ({ Job, Name: nameOf(person) })),
   ),
 })
 

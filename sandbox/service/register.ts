@@ -28,7 +28,7 @@ export function registered({ credit_code, kind, leader, name }: Known) {
     oper_name: leader,
     org_no: `${number.slice(-9, -1)}-${number.slice(-1)}`,
     credit_code: credit_code ?? `9133${number.slice(2)}`.padEnd(18, 'X'),
-    scope: `${kind}；企业管理咨询；商务信息咨询；会议及展览服务。（依法须经批准的项目，经相关部门批准后方可开展经营活动）`,
+    scope: `${kind && `${kind}；`}企业管理咨询；商务信息咨询；会议及展览服务。（依法须经批准的项目，经相关部门批准后方可开展经营活动）`,
     partners: [
       { stock_name: leader, stock_type: '自然人股东', stock_percent: '60%' },
       { stock_name: '杭州同舟企业管理合伙企业', stock_type: '企业法人', stock_percent: '40%' },

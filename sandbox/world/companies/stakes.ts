@@ -43,11 +43,13 @@ export const percentOf = (some: Stake[]) =>
 export const freeFor = (company: Company, stake?: Stake) =>
   (100 * 10_000 - parts(percentOf(stakesOf(company).filter((other) => other !== stake)))) / 10_000
 
-/** All companies begin with a capital of five million yuan, at one yuan a share. */
+/** Of every company, in units of 10,000 yuan; a share is one yuan. */
+export const CAPITAL = 500
+
 const worth = (stock_percent: number) => ({
   stock_percent,
-  invest_money: (parts(stock_percent) * 5) / 10_000,
-  stock_number: parts(stock_percent) * 5,
+  invest_money: (parts(stock_percent) * CAPITAL) / 1_000_000,
+  stock_number: (parts(stock_percent) * CAPITAL) / 100,
 })
 
 /** What the shareholders who have confirmed an organ hold together, in percent: `all_stock_percent`. */
