@@ -161,6 +161,13 @@ test.each([
   expect(told('send_msg')).toMatchObject([{ d: { content_type: 13, content: '全民抢沐辰币', grant_id: 9 } }])
 })
 
+test('an own packet that was opened stays grey when the room opens again, also once the friend has taken it', async () => {
+  const taken = { content_type: 13, content: '李强领取了您的红包', is_get: undefined }
+  const { phone, room } = await open(friend, [packet({ is_self: 1 }), packet(taken)])
+  await room.tap('新年快乐')
+  expect(JSON.parse(`${phone.stored('F2_fchat_ME')}`)).toMatchObject([{ is_get: 1 }, { is_get: 1 }])
+})
+
 test('a rating starts at the three stars that it shows', async () => {
   const request = { ...packet({ content_type: 16, content: '请评价', score_id: 4 }), grant_id: undefined }
   const { phone, room, told } = await open(friend, [request])

@@ -117,9 +117,12 @@ export function useHubRoom(whom: (Friend | Group) & { un_read?: number }) {
   }
   /** The page of a packet or transfer. An own one to a friend counts as opened from then on. */
   function openGrant(record: ChatRecord) {
-    const place = stored.findLastIndex(isSame(record))
-    if (side === FRIEND && Number(record.is_self) === 1 && place >= 0) {
-      store(place, { is_get: 1 })
+    const isOwn = (other: ChatRecord) => Number(other.is_self) === 1
+    if (side === FRIEND && isOwn(record)) {
+      const isIt = isSame(record)
+      // The line that the friend took it is newer, and has its number too.
+      const places = [isIt, (other: ChatRecord) => isIt(other) && isOwn(other)].map(stored.findLastIndex)
+      for (const place of new Set(places)) if (place >= 0) store(place, { is_get: 1 })
       markTaken(record)
     }
     // The line that somebody took a packet goes to the member who sent the packet.
