@@ -1,6 +1,7 @@
 /** What became of the member's own requests to somebody, or to join a group. */
 import { entriesOf } from '../common/server/reply'
 import { getRecord, setStorage } from '../common/shared/storage'
+import { type ChatRecord, isKind, KIND } from './records'
 
 export const WAITING = 0
 export const ACCEPTED = 1
@@ -21,7 +22,8 @@ const FRIENDS = 'add_friends'
 const GROUPS = 'add_groups'
 
 const read = (key: string) => entriesOf<OwnRequest>(getRecord(key))
-const isSame = (one: OwnRequest, other: OwnRequest) => (one.gtk ? one.gtk === other.gtk : one.ftk === other.ftk)
+type Whom = Pick<OwnRequest, 'ftk' | 'gtk'>
+const isSame = (one: Whom, other: Whom) => (one.gtk ? one.gtk === other.gtk : one.ftk === other.ftk)
 
 /** Newest first. `tk` is the member's chat key. */
 export const ownRequests = (tk: string) =>
@@ -44,3 +46,14 @@ export const answerRequest = (
   { gtk, stk, create_time }: { gtk?: string; stk?: string; create_time?: string },
   is_add: number,
 ) => keepRequest(tk, { ...(gtk ? { gtk } : { ftk: stk }), create_time: create_time ?? '', is_add }, false)
+
+/**
+ * Looks for an answer among what came while the member was away. There lines of the server can say something else, too:
+ * only a request that waits takes one for a refusal.
+ */
+export function findAnswer(tk: string, whom: Whom, missed: readonly (ChatRecord & { is_refresh?: unknown })[]) {
+  const accepted = missed.find(({ is_refresh }) => is_refresh)
+  const answer = accepted ?? missed.find((record) => isKind(record, KIND.line))
+  if (!answer || !ownRequests(tk).some((one) => isSame(one, whom) && Number(one.is_add) === WAITING)) return
+  keepRequest(tk, { ...whom, create_time: answer.create_time, is_add: accepted ? ACCEPTED : REFUSED }, false)
+}

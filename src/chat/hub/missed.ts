@@ -4,6 +4,7 @@ import { getStorage, setStorage } from '../../common/shared/storage'
 import { phone } from '../../platform/current'
 import type { Notice } from '../notices/notice'
 import { type ChatRecord, isKind, KIND } from '../records'
+import { findAnswer } from '../requests'
 import { FRIEND, GROUP, keyOf, type Side } from '../sides'
 import type { Hub } from './core/hub'
 import { openRoom } from './open_room'
@@ -51,6 +52,7 @@ export function catchUp(hub: Hub, ring: () => void) {
     }))
     const early = hub.inbox.earlyIn(keyOf(batch))
     const records = hub.talks.unknown(side, keyOf(batch), missed).filter(({ msg_id }) => !early.has(`${msg_id}`))
+    findAnswer(hub.tk, { [side.key]: keyOf(batch) }, records)
     for (let start = 0; start < records.length; start += STEP) {
       if (start) await hub.inbox.breathe()
       keepStep(side, batch, records.slice(start, start + STEP))

@@ -267,6 +267,25 @@ test('an answered request counts no more, refused or not; an own one is kept unt
   expect(stored('add_friendsME')).toMatchObject([{ create_time: '2', is_add: 2 }])
 })
 
+test('requests that were answered while the member was away no longer wait', async () => {
+  const row = (ftk: string, is_add = 0) => ({ ftk, mark_name: ftk, create_time: '1', is_add })
+  const phone = testPhone({
+    store: {
+      ...signedIn,
+      add_friendsME: JSON.stringify([row('F1'), row('F2'), row('F3', 1), row('F4')]),
+      add_groupsME: JSON.stringify([{ gtk: 'G1', group_name: '读书会', create_time: '1', is_add: 0 }]),
+    },
+  })
+  const accepts = { content_type: 1, content: '你好', create_time: '2', is_refresh: 1 }
+  const line = { content_type: 9, content: '', create_time: '2' }
+  await openHub(phone, {
+    fdata: Object.entries({ F1: accepts, F2: line, F3: line }).map(([ftk, record]) => ({ ftk, data: [record] })),
+    gdata: [{ gtk: 'G1', data: [line] }],
+  })
+  const states = ['add_friendsME', 'add_groupsME'].flatMap((key) => JSON.parse(`${phone.stored(key)}`))
+  expect(states.map(({ is_add }) => is_add)).toEqual([1, 2, 1, 0, 2])
+})
+
 test('who asks twice waits once, and once answered no more', async () => {
   const { hub, server, badge } = await open()
   const asks = { act: 'recv_msg', content_type: 10, stk: 'F9', ftk: 'ME', create_time: '1' }
