@@ -46,7 +46,7 @@ export function settle(member: Member, asked: Request, agrees: boolean) {
   const group = asked.gtk ? groupBy(asked.gtk) : undefined
   if (!agrees) {
     decline(asked)
-    writeTo(member, from, { content_type: 9, content: '对方拒绝了您的申请', ...(group && asEntry(group)) })
+    writeTo(member, from, { content_type: 9, content: '对方拒绝了您的申请', ...(group && { gtk: group.gtk }) })
     return { msg: '已拒绝' }
   }
   accept(asked)
