@@ -1,6 +1,6 @@
 /** The member's groups. */
 import { type Directory, directoryOf, entriesIn } from '../../directory'
-import type { Conversation, Group } from '../../records'
+import { type Conversation, type Group, pick } from '../../records'
 import { GROUP } from '../../sides'
 import type { Hub } from '../core/hub'
 import { isDone } from '../server/frames'
@@ -14,11 +14,18 @@ export function groupActs(hub: Hub) {
     hub.talks.changeRow(GROUP, gtk, (row) => ({ ...row, ...fields }))
   const hideRow = (gtk?: string) => changeRow(`${gtk}`, { is_del: 1 })
 
-  /** Conversations of groups that the member is no longer in are hidden. */
+  /**
+   * Conversations of groups that the member is no longer in are hidden. The others are called what their owners call
+   * them by now, and have their latest notice.
+   */
   function keep(groups: Directory<Group>) {
     hub.setGroups(groups)
-    const keys = new Set(entriesIn(groups).map(({ gtk }) => `${gtk}`))
-    for (const { gtk, is_del } of hub.talks.rows(GROUP)) if (!is_del && !keys.has(`${gtk}`)) hideRow(gtk)
+    const all = new Map(entriesIn(groups).map((group) => [`${group.gtk}`, group]))
+    for (const row of hub.talks.rows(GROUP)) {
+      const group = all.get(`${row.gtk}`)
+      const now = group ? pick(group, 'group_name group_img group_notice') : { is_del: 1 }
+      if (!row.is_del && JSON.stringify({ ...row, ...now }) !== JSON.stringify(row)) changeRow(`${row.gtk}`, now)
+    }
   }
   /** Groups count whatever else the answer says; that there are none only counts when it is no refusal. */
   hub.acts.groups = (reply) => {

@@ -101,6 +101,16 @@ test('who was removed on another phone, or has left, goes after a refusal, and a
   expect(stored('groupList_ME')).toMatchObject([{ gtk: 'G1', is_del: 1 }])
 })
 
+test('a conversation takes the name and the notice that its group has been given meanwhile, and keeps its count', async () => {
+  const called = (group_name: string, group_notice: string) => ({ gtk: 'G1', group_name, group_notice })
+  const phone = testPhone({
+    store: { ...signedIn, groupList_ME: JSON.stringify([row(2, called('读书会', '周五见'))]) },
+  })
+  const { hub } = await openHub(phone, {}, { groups: { P: [called('爬山队', '周六见')] } })
+  expect(hub.text).toContain('爬山队')
+  expect(JSON.parse(`${phone.stored('groupList_ME')}`)).toEqual([row(2, called('爬山队', '周六见'))])
+})
+
 test('a group that was refused stands in its form again, until there is one', async () => {
   const { phone, server } = await open()
   const create = async (name?: string) => {
