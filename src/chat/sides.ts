@@ -9,10 +9,14 @@ export interface Side {
   /** Other fields of a row and of a time between messages. */
   row: string
   time: string
+  /** What a row says of the last message. */
+  last: string
   /** Fields of an own message. */
   own: string
   room: { path: string; id: string }
 }
+
+const LAST = 'content content_type create_time is_self'
 
 export const FRIEND: Side = {
   key: 'ftk',
@@ -20,6 +24,7 @@ export const FRIEND: Side = {
   messages: '_fchat_',
   row: 'platform_id avatar_img mark_name mobile area true_name nick_name score_id',
   time: 'platform_id avatar_img mark_name mobile',
+  last: LAST,
   own: 'platform_id avatar_img mark_name mobile',
   room: { path: 'html/common/chat/new_chat', id: 'html-common-chat-new_chat' },
 }
@@ -30,6 +35,7 @@ export const GROUP: Side = {
   messages: '_gchat_',
   row: 'platform_id group_img group_name group_notice mark_name true_name nick_name mobile area',
   time: 'group_img gtk',
+  last: `${LAST} mark_name true_name nick_name mobile`,
   own: 'avatar_img group_name is_frozen',
   room: { path: 'html/common/chat/new_gchat', id: 'html-common-chat-new_gchat' },
 }

@@ -61,6 +61,21 @@ test('with a room open its own messages count as seen, those of others as one mo
   expect(unread()).toEqual([0, 6])
 })
 
+test.each([
+  ['what was written before', ['在吗', '发错了'], '在吗'],
+  ['nothing, when that was all', ['发错了'], ''],
+])('once the last message is deleted, the list of chats says %s', async (_what, texts, said) => {
+  const { phone, hub, server, stored } = await open()
+  await server.say(...texts.map((text, id) => arriving(text, '10:00:00', { id })))
+  await phone.visit('html/common/chat/new_chat', { d: { ftk: 'F2', mark_name: '李强' } })
+  const messages = phone.phone.store.list<object>('F2_fchat_ME')
+  messages.replace(messages.length - 1, { ...messages.at(-1), is_ddel: 1 })
+  phone.phone.pages.close(phone.phone.pages.find('html-common-chat-new_chat')!)
+  await phone.pass(30)
+  expect(hub.text).not.toContain('发错了')
+  expect(stored('friendList_ME')).toMatchObject([{ content: said, un_read: 0 }])
+})
+
 test('a sent message is stored once the server has it, and the room hears of it', async () => {
   const { phone, hub, server, stored, unread, told } = await open()
   await phone.blankPage('html-common-chat-new_chat')

@@ -74,12 +74,9 @@ export function useHubRoom(whom: (Friend | Group) & { un_read?: number }) {
   function open() {
     const last = messages.parts.value.at(-1)?.at(-1)?.record
     const common = { ...pick(whom, FOR[side.key]), un_read: 0 }
-    const shown = last
-      ? pick(last, 'content content_type create_time is_self')
-      : { content: '', content_type: 0, create_time: '' }
-    const sender = last && side === GROUP && pick(last, 'mark_name true_name nick_name mobile')
+    const shown = last ? pick(last, side.last) : { content: '', content_type: 0, create_time: '' }
     const old_read = whom.un_read ?? (side === GROUP ? 0 : undefined)
-    if (last || side === FRIEND) tell(TELLS[side.key].opened, { datas: { ...common, ...sender, ...shown, old_read } })
+    if (last || side === FRIEND) tell(TELLS[side.key].opened, { datas: { ...common, ...shown, old_read } })
     else page.fire(HUB.id, 'coins_asked', { datas: common })
   }
   open()

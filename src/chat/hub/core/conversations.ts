@@ -24,6 +24,11 @@ export function conversationsOf(tk: string) {
     return (last ? isApart(last, message) : !list.length) ? timeFor(side, message) : undefined
   }
 
+  function changeRow(side: Side, key: string | undefined, change: (row: Conversation) => Conversation) {
+    const { list, place, found: old } = row(side, key)
+    if (old) list.replace(place, change(old))
+  }
+
   return {
     rows: (side: Side) => rows(side).slice(0),
     messages,
@@ -39,9 +44,16 @@ export function conversationsOf(tk: string) {
       else list.replace(place, next)
     },
     /** Changes a row, if there is one. */
-    changeRow(side: Side, key: string | undefined, change: (row: Conversation) => Conversation) {
-      const { list, place, found: old } = row(side, key)
-      if (old) list.replace(place, change(old))
+    changeRow,
+    /** Once the member has deleted the last message, the row says what was written before it. False when nothing changes. */
+    forgetDeleted(side: Side, key: string) {
+      const list = messages(side, key)
+      const isWritten = (record: ChatRecord) => !isKind(record, KIND.line, KIND.time)
+      if (!findLast(list, isWritten).found?.is_ddel) return false
+      const { found: last } = findLast(list, (record) => isWritten(record) && !record.is_ddel)
+      const said: Conversation = last ? pick(last, side.last) : { content: '', content_type: KIND.text }
+      changeRow(side, key, (row) => ({ ...row, ...said }))
+      return true
     },
 
     /** Puts the time before a message that is about to be stored, if one is due. */
