@@ -1,17 +1,26 @@
 /** A form is sent with the pictures that its member chose, also while they are still being compressed. */
 import { type InjectionKey, inject, provide } from 'vue'
+import { usePage } from '../../common/page'
 
 /** Each gives whether the picture has come into its field. */
 type Work = Set<Promise<boolean>>
 const key: InjectionKey<Work> = Symbol('pictures of a form')
 
-/** For the form: waits for its pictures. False when one of them couldn't be kept, so that the member looks again. */
+/** For the form, which is set up with it. */
 export function usePictureWork() {
+  const { waiting } = usePage()
   const work: Work = new Set()
   provide(key, work)
   return {
     isAtWork: () => work.size > 0,
-    allKept: async () => (await Promise.all(work)).every(Boolean),
+    /**
+     * Waits for its pictures. Until then the page can't be left: whoever has tapped takes them for sent. False when one of
+     * them couldn't be kept, so that the member looks again.
+     */
+    async allKept() {
+      if (!work.size) return true
+      return (await waiting('正在处理图片', Promise.all(work))).every(Boolean)
+    },
   }
 }
 
