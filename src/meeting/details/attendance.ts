@@ -36,7 +36,7 @@ export function useAttendance({ change, on, openPage, reload, toast }: Page, { s
   const [follow] = once(async (text: string) => {
     // The code stands between the first two colons, and says which meeting it is.
     const code = text.split(':')[1] ?? ''
-    const how = { changed, about: `sign-in at ${code}`, done: silent, waiting: '正在签到' }
+    const how = { changed, about: `sign-in at ${code}`, what: '会议签到', done: silent, waiting: '正在签到' }
     if (await change(...sign(code), how)) isSigned.value = true
   })
   on('scaned', ({ data }) => follow(`${data ?? ''}`))
