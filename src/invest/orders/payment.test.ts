@@ -152,6 +152,22 @@ test('without cards only the code is left to pay with', async () => {
   expect(page.has('二维码')).toBe(true)
 })
 
+test('who has paid with another app comes back to an order that says so', async () => {
+  const unpaid = { ...order, pay_status: '未支付', pay_status_type: 0, refund_status_type: 0, is_distribution: 0 }
+  const paid = { ...unpaid, pay_status: '已支付', pay_status_type: 2, pay_time: '2026-12-30 09:40:00' }
+  const phone = testPhone({
+    replies: { payment_bank_list: { data: [] }, scan_pay: { data: 'pay:18' }, get_order: { data: [paid] } },
+  })
+  const detail = await phone.visit('html/common/hpn/order_detail', { d: unpaid })
+  await detail.tap('支付')
+  const payment = phone.screen('html-common-hpn-order_pay')
+  await payment.tap('确认支付')
+  await payment.tap('关闭')
+  await payment.tap('返回')
+  await phone.pass(1000)
+  expect([detail.has('已支付'), detail.has('支付')]).toEqual([true, false])
+})
+
 test('a session that is renewed while the page opens takes no way to pay away', async () => {
   const answers = [{ err_code: 300, msg: '' }, { data: [card] }]
   const phone = testPhone({
