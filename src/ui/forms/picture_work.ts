@@ -14,12 +14,16 @@ export function usePictureWork() {
   return {
     isAtWork: () => work.size > 0,
     /**
-     * Waits for its pictures. Until then the page can't be left: whoever has tapped takes them for sent. False when one of
-     * them couldn't be kept, so that the member looks again.
+     * Waits for its pictures. Until then the page can't be left: whoever has tapped takes them for sent. False as soon as
+     * one of them couldn't be kept, so that the member looks again.
      */
     async allKept() {
-      if (!work.size) return true
-      return (await waiting('正在处理图片', Promise.all(work))).every(Boolean)
+      const each = [...work].map((keeping) => keeping.then((isKept) => isKept || Promise.reject()))
+      if (!each.length) return true
+      return waiting('正在处理图片', Promise.all(each)).then(
+        () => true,
+        () => false,
+      )
     },
   }
 }
