@@ -1,4 +1,4 @@
-import { expect, test, vi } from 'vitest'
+import { expect, onTestFinished, test, vi } from 'vitest'
 import { testPhone } from '../../testing'
 import { spanOf } from './countdown'
 
@@ -68,31 +68,75 @@ test('a broadcast whose time is over closes by itself', async () => {
 /** A film that ends when the camera is turned. */
 function newFilm() {
   const film = { active: true, getTracks: () => [track], getVideoTracks: () => [track] }
-  const track = { enabled: true, getSettings: () => ({}), stop: () => Object.assign(film, { active: false }) }
+  const track = {
+    enabled: true,
+    getSettings: () => ({}),
+    stop: () => Object.assign(film, { active: false }),
+    onended: () => {},
+  }
   return film
 }
 
-test('who turns the camera while the broadcast is being opened goes on air with the new film', async () => {
-  const recorded: unknown[] = []
+/** A broadcast that is being opened, and the films that went on air. */
+async function openBroadcast(getUserMedia = async () => newFilm()) {
+  const recorded: ReturnType<typeof newFilm>[] = []
   class Recorder {
     static isTypeSupported = () => true
     state = 'inactive'
-    constructor(readonly film: { active: boolean }) {}
+    constructor(readonly film: ReturnType<typeof newFilm>) {}
     start() {
       if (!this.film.active) throw new Error('The film has ended.')
       recorded.push(this.film)
     }
   }
   vi.stubGlobal('MediaRecorder', Recorder)
-  vi.stubGlobal('navigator', { mediaDevices: { getUserMedia: async () => newFilm() } })
+  vi.stubGlobal('navigator', { mediaDevices: { getUserMedia } })
+  onTestFinished(() => void vi.unstubAllGlobals())
   const phone = testPhone({ store, replies: { get_push_url: { push_url: 'ws://push.test/402' } } })
   const page = await phone.visit(PUSH, { d: { id: 402, end_time: '2099-01-01' } })
+  return {
+    phone,
+    page,
+    recorded,
+    async connect() {
+      phone.device.sockets.at(-1)?.onOpen?.()
+      await phone.pass()
+    },
+  }
+}
+
+test('who turns the camera while the broadcast is being opened goes on air with the new film', async () => {
+  const { connect, page, phone, recorded } = await openBroadcast()
   await page.tap('开始直播')
   await page.tap('镜头翻转')
-  for (let tries = 0; tries < 2; tries++) {
-    phone.device.sockets.at(-1)?.onOpen?.()
-    await phone.pass()
-  }
+  for (let tries = 0; tries < 2; tries++) await connect()
   expect([recorded.length, phone.toasts, page.has('暂停直播')]).toEqual([1, ['开始直播'], true])
-  vi.unstubAllGlobals()
+})
+
+test('a camera that was refused at first is asked for again with the broadcast', async () => {
+  const camera = vi.fn(async () => newFilm())
+  camera.mockRejectedValueOnce(new DOMException('', 'NotAllowedError'))
+  const { connect, page, recorded } = await openBroadcast(camera)
+  expect(page.text).toContain('没有相机权限')
+  await page.tap('开始直播')
+  await connect()
+  expect([recorded.length, page.has('暂停直播'), page.text.includes('没有相机权限')]).toEqual([1, true, false])
+})
+
+test('a broadcast whose camera another app has taken goes on with a new film, or stays paused', async () => {
+  const { connect, page, phone, recorded } = await openBroadcast()
+  const takeCamera = async () => {
+    const [track] = recorded.at(-1)?.getTracks() ?? []
+    track.stop()
+    track.onended()
+    await phone.pass(4000)
+    await connect()
+    return recorded.at(-1)?.getTracks()[0].enabled
+  }
+  await page.tap('开始直播')
+  await connect()
+  expect([await takeCamera(), recorded.length]).toEqual([true, 2])
+  await phone.pass(1000)
+  await page.tap('暂停直播')
+  expect([await takeCamera(), recorded.length]).toEqual([false, 3])
 })

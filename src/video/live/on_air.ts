@@ -30,6 +30,8 @@ export function useOnAir(picture: Readonly<Ref<HTMLVideoElement | null>>) {
   async function look(stream: Promise<MediaStream>) {
     try {
       film = await stream
+      for (const track of film.getVideoTracks()) track.onended = lose
+      change(state.value)
       trouble.value = ''
       isMirror.value = camera.isMirror()
       if (!picture.value) return
@@ -39,6 +41,18 @@ export function useOnAir(picture: Readonly<Ref<HTMLVideoElement | null>>) {
       const isRefused = (error as Error).name === 'NotAllowedError'
       if (!film?.active) trouble.value = isRefused ? '没有相机权限，请在浏览器设置中允许' : '无法使用相机'
     }
+  }
+
+  function show(stream: Promise<MediaStream>) {
+    opening = look(stream)
+    return opening
+  }
+
+  /** Another app has taken the camera, such as a call. */
+  function lose() {
+    film = undefined
+    stop()
+    comeBack()
   }
 
   function stop() {
@@ -57,6 +71,8 @@ export function useOnAir(picture: Readonly<Ref<HTMLVideoElement | null>>) {
   async function send(): Promise<boolean> {
     stop()
     await opening
+    // It was taken away, or refused before the member allowed it.
+    if (!film?.active) await show(camera.open())
     if (!film?.active) return false
     const sent = film
     try {
@@ -91,9 +107,7 @@ export function useOnAir(picture: Readonly<Ref<HTMLVideoElement | null>>) {
     await new Promise<void>((done) => after(SEEN_AFTER, done))
   })
   const [turn] = once(async () => {
-    opening = look(camera.turn())
-    await opening
-    change(state.value)
+    await show(camera.turn())
     if (state.value !== 'off') await begin()
   })
   const [restart] = once(async () => {
@@ -115,7 +129,7 @@ export function useOnAir(picture: Readonly<Ref<HTMLVideoElement | null>>) {
     stop,
     open(to: string) {
       address.value = to
-      opening = look(camera.open())
+      void show(camera.open())
     },
   }
 }
