@@ -30,7 +30,7 @@ export function useOnAir(picture: Readonly<Ref<HTMLVideoElement | null>>) {
   async function look(stream: Promise<MediaStream>) {
     try {
       film = await stream
-      for (const track of film.getVideoTracks()) track.onended = lose
+      for (const track of film.getTracks()) track.onended = lose
       change(state.value)
       trouble.value = ''
       isMirror.value = camera.isMirror()
@@ -48,7 +48,7 @@ export function useOnAir(picture: Readonly<Ref<HTMLVideoElement | null>>) {
     return opening
   }
 
-  /** Another app has taken the camera, such as a call. */
+  /** A call or another app has taken the camera, or a headset was switched off. */
   function lose() {
     film = undefined
     stop()
