@@ -37,7 +37,10 @@ async function cameraScreen(seconds = 0): Promise<Blob | undefined> {
   async function show(opening: Promise<MediaStream>) {
     shutter.disabled = true
     try {
-      picture.srcObject = await opening
+      const stream = await opening
+      // A call or another app may take the camera. A film that has begun ends by that.
+      for (const track of stream.getTracks()) track.onended = () => stop || show(camera.open())
+      picture.srcObject = stream
       await picture.play()
       picture.classList.toggle('mirror', camera.isMirror())
       turn.hidden = !(await camera.canTurn())
