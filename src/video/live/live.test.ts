@@ -1,4 +1,4 @@
-import { expect, test } from 'vitest'
+import { expect, test, vi } from 'vitest'
 import { keepSession } from '../../common/server/session'
 import { testPhone } from '../../testing'
 
@@ -262,4 +262,25 @@ test('each tab of the live rooms pages on by itself and has its own end', async 
   expect(sent).toEqual([[], ['2', '10'], ['1'], ['2', '109']].map(([p, id]) => [p, id]))
   await list.tap(list.buttons.find((name) => name.startsWith('直播200')) ?? '')
   expect(phone.toasts).toEqual(['该直播尚未开始'])
+})
+
+test('the picture begins anew after a sleep, and when it has stood still for long, but not once the member has stopped it', async () => {
+  const { phone, page } = await enter()
+  await phone.pass()
+  const film = page.element.querySelector('video')!
+  const load = vi.spyOn(film, 'src', 'set')
+  const begins = async (act: () => unknown, ms: number) => {
+    load.mockClear()
+    act()
+    await phone.pass(ms)
+    return load.mock.calls.length
+  }
+  expect(await begins(phone.device.wake, 600)).toBe(1)
+  vi.spyOn(film, 'paused', 'get').mockReturnValue(false)
+  const wait = () => film.dispatchEvent(new Event('waiting'))
+  const goOn = () => wait() && film.dispatchEvent(new Event('playing'))
+  expect([await begins(goOn, 25_000), await begins(wait, 19_000), await begins(() => {}, 2000)]).toEqual([0, 0, 1])
+  expect(page.text).toContain('正在重新连接')
+  film.click()
+  expect(await begins(phone.device.wake, 600)).toBe(0)
 })

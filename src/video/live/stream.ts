@@ -3,15 +3,18 @@
  * a break, or at an end that isn't one, it begins anew by itself.
  */
 import type Mpegts from 'mpegts.js'
-import { onBeforeUnmount, type Ref, ref } from 'vue'
+import { onBeforeUnmount, type Ref, ref, watch } from 'vue'
 import { usePage } from '../../common/page'
+import { phone } from '../../platform/current'
 import { useFilm } from '../film'
 
 const PAUSE = 500
+/** In ms: a picture that has stood still for so long waits on a line that is dead. */
+const STILL = 20_000
 const HLS = 'application/vnd.apple.mpegurl'
 
 export function useStream(element: Readonly<Ref<HTMLVideoElement | null>>, address: string) {
-  const { after } = usePage()
+  const { after, ended } = usePage()
   let flv: Mpegts.Player | undefined
   const drop = () => {
     flv?.destroy()
@@ -55,6 +58,17 @@ export function useStream(element: Readonly<Ref<HTMLVideoElement | null>>, addre
     isMissing.value = true
     again()
   }
+
+  let hope = () => {}
+  watch(element, (player) => {
+    player?.addEventListener('waiting', () => {
+      hope()
+      hope = after(STILL, () => player.paused || miss())
+    })
+    player?.addEventListener('playing', () => hope())
+  })
+  // After a sleep it would go on from where it was, long behind the others in the room.
+  phone.onWaking(() => film.rests.value || again(), ended)
 
   return { begin, again, miss, isMissing, isForeign, play: film.play, toggle: film.toggle, rests: film.rests }
 }
