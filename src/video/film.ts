@@ -2,8 +2,13 @@
 import { onBeforeUnmount, type Ref, ref, watch } from 'vue'
 import { isCovered, whenCovered } from '../common/covered'
 import { usePage } from '../common/page'
+import { loadFrom, whenStill } from './still'
 
-export function useFilm(element: Readonly<Ref<HTMLVideoElement | null>>) {
+/** `still` runs when its line is dead. Default: it goes on from there over another one. */
+export function useFilm(
+  element: Readonly<Ref<HTMLVideoElement | null>>,
+  still?: (player: HTMLVideoElement) => unknown,
+) {
   const page = usePage()
   const { after } = page
   /** It rests until somebody plays it: the member has stopped it, or the browser didn't want to begin. */
@@ -56,8 +61,14 @@ export function useFilm(element: Readonly<Ref<HTMLVideoElement | null>>) {
   }
   onBeforeUnmount(stop)
 
+  function goOn(player: HTMLVideoElement) {
+    loadFrom(player, player.currentTime)
+    void play()
+  }
+
   // Nobody hears a film below another page.
   whenCovered(page, () => element.value?.paused === false && pause())
+  whenStill(element, still ?? goOn)
   watch(element, (player) => {
     player?.addEventListener('error', () => {
       rests.value = hasFilm

@@ -264,7 +264,7 @@ test('each tab of the live rooms pages on by itself and has its own end', async 
   expect(phone.toasts).toEqual(['该直播尚未开始'])
 })
 
-test('the picture begins anew after a sleep, and when it has stood still for long, but not once the member has stopped it', async () => {
+test('the picture begins anew after a sleep, and when it has stood still for long', async () => {
   const { phone, page } = await enter()
   await phone.pass()
   const film = page.element.querySelector('video')!
@@ -277,10 +277,13 @@ test('the picture begins anew after a sleep, and when it has stood still for lon
   }
   expect(await begins(phone.device.wake, 600)).toBe(1)
   vi.spyOn(film, 'paused', 'get').mockReturnValue(false)
+  const state = vi.spyOn(film, 'readyState', 'get').mockReturnValue(4)
   const wait = () => film.dispatchEvent(new Event('waiting'))
-  const goOn = () => wait() && film.dispatchEvent(new Event('playing'))
-  expect([await begins(goOn, 25_000), await begins(wait, 19_000), await begins(() => {}, 2000)]).toEqual([0, 0, 1])
+  expect(await begins(wait, 21_000)).toBe(0)
+  state.mockReturnValue(2)
+  expect([await begins(wait, 19_000), await begins(() => {}, 2000)]).toEqual([0, 1])
   expect(page.text).toContain('正在重新连接')
+  // Who has stopped it wants it still.
   film.click()
   expect(await begins(phone.device.wake, 600)).toBe(0)
 })

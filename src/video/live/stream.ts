@@ -3,14 +3,12 @@
  * a break, or at an end that isn't one, it begins anew by itself.
  */
 import type Mpegts from 'mpegts.js'
-import { onBeforeUnmount, type Ref, ref, watch } from 'vue'
+import { onBeforeUnmount, type Ref, ref } from 'vue'
 import { usePage } from '../../common/page'
 import { phone } from '../../platform/current'
 import { useFilm } from '../film'
 
 const PAUSE = 500
-/** In ms: a picture that has stood still for so long waits on a line that is dead. */
-const STILL = 20_000
 const HLS = 'application/vnd.apple.mpegurl'
 
 export function useStream(element: Readonly<Ref<HTMLVideoElement | null>>, address: string) {
@@ -21,7 +19,7 @@ export function useStream(element: Readonly<Ref<HTMLVideoElement | null>>, addre
     flv = undefined
   }
   onBeforeUnmount(drop)
-  const film = useFilm(element)
+  const film = useFilm(element, miss)
   let callOff = () => {}
 
   /** What this browser can't play is told, and not asked for. */
@@ -59,14 +57,6 @@ export function useStream(element: Readonly<Ref<HTMLVideoElement | null>>, addre
     again()
   }
 
-  let hope = () => {}
-  watch(element, (player) => {
-    player?.addEventListener('waiting', () => {
-      hope()
-      hope = after(STILL, () => player.paused || miss())
-    })
-    player?.addEventListener('playing', () => hope())
-  })
   // After a sleep it would go on from where it was, long behind the others in the room.
   phone.onWaking(() => film.rests.value || again(), ended)
 

@@ -53,19 +53,26 @@ test('when the network is away at the end, the reward can be asked for again wit
   expect(phone.dialogs.text).toContain('您已领取过')
 })
 
-test('a film that broke off is loaded anew, and goes on from there', async () => {
+test('a film that broke off, or waits on a dead line, is loaded anew and goes on from there', async () => {
   const { phone, page, player } = await watch(1)
+  let loads = 0
+  player.load = () => {
+    loads++
+    player.currentTime = 0
+  }
   await page.tap('继续播放')
   player.currentTime = 3
   player.dispatchEvent(new Event('timeupdate'))
-  player.load = () => {
-    player.currentTime = 0
-  }
+  Object.defineProperties(player, { paused: { value: false }, readyState: { value: 2 } })
+  player.dispatchEvent(new Event('waiting'))
+  await phone.pass(20_000)
+  expect([player.currentTime, loads]).toEqual([3, 1])
+
   Object.defineProperty(player, 'error', { value: {} })
   player.dispatchEvent(new Event('error'))
   await phone.pass()
   await page.tap('继续播放')
-  expect(player.currentTime).toBe(3)
+  expect([player.currentTime, loads]).toEqual([3, 2])
 })
 
 test('any other film only plays', async () => {
