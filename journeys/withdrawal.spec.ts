@@ -58,6 +58,31 @@ test('a withdrawal on its way as the phone dies is paid again only on purpose', 
   await expect(front(phone)).toContainText('2090.50')
 })
 
+test('a payment password that is typed with two thumbs loses no digit', async ({ member: phone }) => {
+  await open(phone, 'html/common/money/adapay_draw', { old: 1 })
+  await phone.getByLabel('金额').fill('100')
+  await phone.getByRole('button', { name: '确定提现' }).tap()
+  const pad = phone.getByRole('dialog', { name: '请输入支付密码' })
+  await expect(pad).toBeVisible()
+  await phone.waitForTimeout(500) // the member has seen it
+  const devtools = await phone.context().newCDPSession(phone)
+  const touch = (type: 'touchStart' | 'touchEnd', touchPoints: { x: number; y: number }[]) =>
+    devtools.send('Input.dispatchTouchEvent', { type, touchPoints })
+  const places = await Promise.all(
+    [...'123456'].map(async (digit, id) => {
+      const { x, y, width, height } = (await pad.getByRole('button', { name: digit, exact: true }).boundingBox())!
+      return { id, x: x + width / 2, y: y + height / 2 }
+    }),
+  )
+  // Each finger comes down before the last one has gone.
+  for (const [i, place] of places.entries()) {
+    await touch('touchStart', i ? [places[i - 1], place] : [place])
+    if (i) await touch('touchEnd', [places[i - 1]])
+  }
+  await touch('touchEnd', [])
+  await expect(phone.getByRole('alertdialog')).toContainText('提现申请成功')
+})
+
 test('the keyboard alone is enough for a withdrawal', async ({ member: phone }) => {
   const named = (name: string) =>
     phone
