@@ -2,7 +2,7 @@
 import { onBeforeUnmount, type Ref, ref, watch } from 'vue'
 import { isCovered, whenCovered } from '../common/covered'
 import { usePage } from '../common/page'
-import { loadFrom, whenStill } from './still'
+import { loadFrom, whenStill } from '../ui/media/still'
 
 /** `still` runs when its line is dead. Default: it goes on from there over another one. */
 export function useFilm(

@@ -38,3 +38,25 @@ test('each service of the management has its own text', async () => {
   const text = phone.screen('html-common-introduce-index').text
   expect([text.startsWith('保理业务'), text.includes('应收账款')]).toEqual([true, true])
 })
+
+test('a film that could not be loaded, or waits on a dead line, is loaded anew and goes on from there', async () => {
+  const phone = testPhone()
+  const page = await phone.visit(TAB)
+  const player = page.element.querySelector('video')!
+  const loads: number[] = []
+  player.load = () => {
+    loads.push(player.currentTime)
+    player.currentTime = 0
+  }
+  const play = '播放企业智能服务中心介绍'
+  await page.tap(play)
+  player.currentTime = 3
+  Object.defineProperty(player, 'error', { value: {}, configurable: true })
+  player.dispatchEvent(new Event('error'))
+  await phone.pass()
+  await page.tap(play)
+  Object.defineProperties(player, { paused: { value: false }, readyState: { value: 2 } })
+  player.dispatchEvent(new Event('waiting'))
+  await phone.pass(20_000)
+  expect([player.currentTime, loads, page.has(play)]).toEqual([3, [3, 3], false])
+})

@@ -1,5 +1,5 @@
 import { type Ref, watch } from 'vue'
-import { usePage } from '../common/page'
+import { usePage } from '../../common/page'
 
 /** In ms. */
 const LONG = 20_000
@@ -8,9 +8,12 @@ const READY = 3
 
 /**
  * Runs when a film that should play has stood still for long, and nothing of it has come: its line is dead, and no browser
- * would say so.
+ * would say so. Default: it goes on from there over another one.
  */
-export function whenStill(element: Readonly<Ref<HTMLVideoElement | null>>, act: (player: HTMLVideoElement) => unknown) {
+export function whenStill(
+  element: Readonly<Ref<HTMLVideoElement | null>>,
+  act: (player: HTMLVideoElement) => unknown = goOn,
+) {
   const { after } = usePage()
   let callOff = () => {}
   watch(element, (player) => {
@@ -28,4 +31,9 @@ export function whenStill(element: Readonly<Ref<HTMLVideoElement | null>>, act: 
 export function loadFrom(player: HTMLVideoElement, seconds: number) {
   player.load()
   player.currentTime = seconds
+}
+
+function goOn(player: HTMLVideoElement) {
+  loadFrom(player, player.currentTime)
+  player.play().catch(() => {})
 }
