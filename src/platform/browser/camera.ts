@@ -5,6 +5,16 @@ const KINDS = ['video/mp4;codecs=avc1.42E01E,mp4a.40.2', 'video/mp4', 'video/web
 /** A clip never runs longer than it may: the recorder needs a moment to stop. */
 const STOPPING = 200
 
+/** Runs when a call or another app has taken it, once the member is back: sooner it can't be had again. */
+export function whenTaken(camera: MediaStream, act: () => unknown) {
+  function lose() {
+    for (const track of camera.getTracks()) track.onended = null // the sound may go with it
+    if (document.hidden) document.addEventListener('visibilitychange', () => act(), { once: true })
+    else act()
+  }
+  for (const track of camera.getTracks()) track.onended = lose
+}
+
 /** The browser's camera, until `end`. With `sound` it films, else it takes photos. */
 export function createCamera({ sound }: { sound: boolean }) {
   let stream: MediaStream | undefined

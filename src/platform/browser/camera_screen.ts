@@ -4,7 +4,7 @@ import { phone } from '../current'
 import { makeLayer } from '../dialogs/layer'
 import { make } from '../make'
 import { chooseFiles } from './browser_files'
-import { createCamera } from './camera'
+import { createCamera, whenTaken } from './camera'
 
 export async function takePhoto(): Promise<Blob | undefined> {
   if (await hasCamera()) return cameraScreen()
@@ -38,8 +38,8 @@ async function cameraScreen(seconds = 0): Promise<Blob | undefined> {
     shutter.disabled = true
     try {
       const stream = await opening
-      // A call or another app may take the camera. A film that has begun ends by that.
-      for (const track of stream.getTracks()) track.onended = () => stop || show(camera.open())
+      // A film that has begun ends by that.
+      whenTaken(stream, () => stop || show(camera.open()))
       picture.srcObject = stream
       await picture.play()
       picture.classList.toggle('mirror', camera.isMirror())
