@@ -45,12 +45,12 @@ const paperOf = (page: Page, score_type: number) => {
       toast(msg)
       closePage({ after: 1500 })
     },
-    send: (url: string, subject_id: unknown, answer: unknown) =>
+    send: (url: string, subject_id: unknown, answer: unknown, lost: () => void) =>
       change(
         url,
         { type_id, score_type, subject_id, answer },
         {
-          changed: nowhere,
+          changed: ifLost(lost),
           seenIn: SCORES[+track] ?? '成绩证书查看',
           look: () => openExams(page, 'see_certificate', { type: track, is_pass: 0, _id: 0 }),
         },
@@ -63,8 +63,8 @@ export const mockExam = paper((page) => {
   return {
     title: '模拟考试',
     ...shared,
-    async submit({ ids }, answers) {
-      const reply = await send(addressesOf(shared.track).answers, ids.join(), answers.join())
+    async submit({ ids }, answers, lost) {
+      const reply = await send(addressesOf(shared.track).answers, ids.join(), answers.join(), lost)
       if (reply) page.closePage()
       return !!reply
     },
@@ -78,11 +78,11 @@ export const formalExam = paper((page) => {
     title: '正式考试',
     ...shared,
     refused: (reply) => (hasCode(reply, 2) ? orderFee(page) : refused(reply)),
-    async submit({ ids, type }, answers) {
+    async submit({ ids, type }, answers, lost) {
       const isJoined = +track === PLANNERS && Number(type) === 1
       const isOlder = +track === PLANNERS && `${type}` === '0'
       const url = isOlder ? `${settings.sappUrl}/mczjapp/Train/resultHandle` : addressesOf(track).answers
-      const reply = await send(url, isJoined ? ids.join() : ids, isJoined ? answers.join() : answers)
+      const reply = await send(url, isJoined ? ids.join() : ids, isJoined ? answers.join() : answers, lost)
       if (reply) await showResult(page, reply.is_past)
       return !!reply
     },

@@ -99,6 +99,10 @@ test('after a lost answer to the formal exam nobody knows the result', async () 
   await page.tap('提交')
   await phone.dialogs.tap('确定')
   expect(phone.dialogs.text).toContain('结果未知')
+  await phone.dialogs.tap('知道了')
+  phone.phone.back()
+  await phone.pass()
+  expect(phone.dialogs.text).toContain('提交结果未知，退出后')
 })
 
 test('an exam whose fee is unpaid gives way to the order list, however long the order takes', async () => {
