@@ -53,8 +53,8 @@ const isRefusal = (status: number) => status >= 400 && status < 500
 export function pageCalls(life: Life, words: Words) {
   /** A call with the waiting dialog is under way: the page's other calls are dropped. */
   let isWaiting = false
-  /** Calls that begin now show no waiting dialog. */
-  let isQuiet = false
+  /** What holds for calls that begin now, whatever they ask for. */
+  let quiet: AskOptions | undefined
   /** The page is being set up: what it asks for now is what it will show. */
   let isBeginning = true
   setTimeout(() => {
@@ -107,12 +107,12 @@ export function pageCalls(life: Life, words: Words) {
    * Any other service is asked `bare`.
    */
   async function ask(url: string, fields: Fields = {}, asked: AskOptions = {}): Asked {
-    const options = isQuiet ? { ...asked, wait: false } : asked
+    const options = { ...asked, ...quiet }
     if (isWaiting && !options.bare) {
       options.failed?.('dropped')
       return null
     }
-    const isForShow = isQuiet || isBeginning
+    const isForShow = !!quiet || isBeginning
     const outcome = await send(url, fields, options)
     if (!outcome && isForShow && !getStorage('is_login')) incomplete.set(life.view, life.ended)
     if (!outcome || !isFailure(outcome)) return outcome
@@ -121,15 +121,15 @@ export function pageCalls(life: Life, words: Words) {
 
   /**
    * For calls whose outcome is shown on the page, where a skeleton or older contents stand meanwhile. Those that
-   * `begin` makes before its first `await` show no waiting dialog.
+   * `begin` makes before its first `await` show no waiting dialog. `texts`: as for `ask`, for what nobody has asked for.
    */
-  function quietly<T>(begin: () => T): T {
-    const wasQuiet = isQuiet
-    isQuiet = true
+  function quietly<T>(begin: () => T, how: Pick<AskOptions, 'texts'> = {}): T {
+    const before = quiet
+    quiet = { ...how, wait: false }
     try {
       return begin()
     } finally {
-      isQuiet = wasQuiet
+      quiet = before
     }
   }
 

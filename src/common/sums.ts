@@ -3,7 +3,9 @@
  * ones are fetched; if that fails they are unknown again. Whenever money has moved, all open pages fetch theirs anew.
  */
 import { type Ref, ref, shallowRef } from 'vue'
+import { whenBackAfterLong } from './back_after_long'
 import type { Page } from './page'
+import { incomplete, renewalEnds, sessionToken } from './server/session'
 import { news } from './shared/news'
 
 const moved = news('money-moved')
@@ -33,19 +35,29 @@ export function useSums<T>(page: Page, load: () => Promise<T | undefined>, known
   /** The call that is on its way. */
   let latest: Promise<T | undefined> | undefined
 
-  async function fetch() {
+  async function fetch(call = page.quietly(load), keepsOlder = false) {
     isDue = false
-    const call = page.quietly(load)
     latest = call
     const found = await call
     if (latest !== call) return
     latest = undefined
+    if (keepsOlder && found === undefined) return
     sums.value = found
     isMissed.value = found === undefined
   }
+  /** Nobody has asked for it, so that a failure isn't told. The session may have run out meanwhile: that takes a second call. */
+  async function loadAfterLong() {
+    const token = sessionToken()
+    const call = () => page.quietly(load, { texts: {} })
+    const found = await call()
+    if (found !== undefined) return found
+    await renewalEnds()
+    if (sessionToken() && sessionToken() !== token) return call()
+    if (!sessionToken()) incomplete.set(page.view, page.ended) // asked for after the next sign-in
+  }
   function askAgain() {
     // Page events of the same step still arrive before it.
-    if (!isDue) queueMicrotask(() => queueMicrotask(fetch))
+    if (!isDue) queueMicrotask(() => queueMicrotask(() => fetch()))
     isDue = true
   }
 
@@ -54,6 +66,8 @@ export function useSums<T>(page: Page, load: () => Promise<T | undefined>, known
   }
 
   moved.hear(page, askAgain)
+  // Money comes in overnight, too. Where the network isn't back yet, the older sums stay.
+  whenBackAfterLong(page, () => fetch(loadAfterLong(), true))
   page.onAskAgain(askAgain)
   if (known === undefined) void fetch()
   return { sums, isMissed, askAgain, settled }

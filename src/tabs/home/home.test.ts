@@ -21,6 +21,15 @@ test('without a network the tab asks every second, and says so once', async () =
   expect(phone.phone.pages.find('html-common-notice-details')?.extras).toEqual({ index: 7 })
 })
 
+test('who comes back in the morning reads the notices of that day', async () => {
+  const { phone, page } = await open({ replies: { 'NewsInfo/Index': data } })
+  phone.replies['NewsInfo/Index'] = { notice_data: [{ id: 8, news_title: '公告八' }] }
+  vi.setSystemTime(Date.now() + 8 * 3_600_000)
+  document.dispatchEvent(new Event('visibilitychange'))
+  await phone.pass()
+  expect([page.has('公告七'), page.has('公告八')]).toEqual([false, true])
+})
+
 test('what a question about a mall has held up is asked for afterwards', async () => {
   const [late, answer] = lateReply()
   const { phone, page } = await open({ replies: { 'NewsInfo/Index': 'lost', 'home/Index/is_open': late } })

@@ -1,5 +1,6 @@
 /** What the server offers and announces on the home pages. */
 import { type Ref, ref, shallowRef, watch } from 'vue'
+import { whenBackAfterLong } from '../../common/back_after_long'
 import { tabNetwork } from '../../common/network'
 import type { Page } from '../../common/page'
 import { entriesOf } from '../../common/server/reply'
@@ -63,6 +64,7 @@ export function useHomeData(page: Page, patience: number) {
     take(news, reply.news_data)
   }
   void load()
+  whenBackAfterLong(page, () => hasAnswer.value && load(false)) // the app may stay open for days
 
   const network = tabNetwork(ended)
   watch(network, (level) => {

@@ -1,4 +1,4 @@
-import { expect, test } from 'vitest'
+import { expect, test, vi } from 'vitest'
 import { testPhone } from '../../testing'
 
 const member = (more: object) => ({
@@ -59,6 +59,20 @@ test('the shell hears how many messages are unread, each time the tab is shown',
     ['index', 'setBadge2', { num: 0 }],
   ])
   expect(page.text).toContain('我的消息')
+})
+
+test('who comes back in the morning sees what is unread by then, also when the session has run out', async () => {
+  const { phone, page } = await open({ store: verified, secrets: { login_credential: 'secret1' } })
+  const answers = [{ err_code: 300 }]
+  Object.assign(phone.replies, {
+    unReadCount: () => answers.pop() ?? { data: 58 },
+    'NewLogin/initialData': { a: '' },
+    'NewLogin/doLogin': { public_tk: 'new', data: { id: 1 } },
+  })
+  vi.setSystemTime(Date.now() + 8 * 3_600_000)
+  document.dispatchEvent(new Event('visibilitychange'))
+  await phone.pass(50)
+  expect(page.text).toContain('58')
 })
 
 test.each([

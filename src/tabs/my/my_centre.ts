@@ -1,11 +1,12 @@
 /** What the two pages about the member have in common: who it is, what is unread, the guards, and what others ask of them. */
 import { computed, ref, shallowRef } from 'vue'
 import { changeAvatar } from '../../account/profile/avatar'
+import { whenBackAfterLong } from '../../common/back_after_long'
 import { tabNetwork } from '../../common/network'
 import type { Page } from '../../common/page'
 import { pictureUrl } from '../../common/pictures/picture_address'
-import type { Reply } from '../../common/server/reply'
 import { type Member, member } from '../../common/server/session'
+import { throughRenewal } from '../../common/server/unsent'
 import { settings } from '../../common/shared/settings'
 import { delStorage, getStorage } from '../../common/shared/storage'
 import { whole } from '../../common/text/amounts'
@@ -35,8 +36,9 @@ export function useMyCentre(page: Page, { waits = false, counted }: Ways = {}) {
   const signedIn = signedInOr(undefined, 'html-common-login-login.html', 'is_login')
   const all: Need[] = [signedIn, realNameOr(undefined, 'html-common-realName-index.html'), online]
 
-  async function countUnread() {
-    const reply: Reply | null | undefined = await ask(`${settings.sappUrl}/tavoapp/PublicMessageInfo/unReadCount`)
+  const askForUnread = (how = {}) => ask(`${settings.sappUrl}/tavoapp/PublicMessageInfo/unReadCount`, {}, how)
+  async function countUnread(asked = askForUnread()) {
+    const reply = await asked
     if (!reply) return
     unread.value = reply.ok ? whole(reply.data) : 0
     fire('opener', 'setBadge2', { num: unread.value })
@@ -44,6 +46,8 @@ export function useMyCentre(page: Page, { waits = false, counted }: Ways = {}) {
   }
   if (member()) void countUnread()
   onShow(() => getStorage('is_login') && countUnread())
+  const countQuietly = () => countUnread(throughRenewal(() => askForUnread({ texts: {} })))
+  whenBackAfterLong(page, () => getStorage('is_login') && countQuietly())
 
   for (const event of ['reload', 'loginSuccess', 'listReload']) on(event, reload)
   on('_refresh', () => {

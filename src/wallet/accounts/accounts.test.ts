@@ -1,4 +1,4 @@
-import { expect, test } from 'vitest'
+import { expect, test, vi } from 'vitest'
 import { testPhone } from '../../testing'
 
 const amounts = (usable_assets: string, unusable_assets = '0.00') => ({ usable_assets, unusable_assets })
@@ -30,6 +30,34 @@ test('the hub adds up five accounts to the cent, hands them on, and asks again a
   expect(hub.text).toContain('110.75')
   await hub.tap('转账')
   expect(phone.toasts).toEqual(['敬请期待!'])
+})
+
+const later = { qnpay_assets: amounts('12.00') }
+test.each([
+  ['reads what has come in overnight', () => later, '12.00元'],
+  [
+    'reads it also when the session has run out',
+    ({ public_tk }: Record<string, string>) => (public_tk === 'old' ? { err_code: 300 } : later),
+    '12.00元',
+  ],
+  ['still reads the older sums while there is no network', 'lost' as const, '10.75元'],
+])('who comes back to the hub in the morning %s', async (_what, answer, total) => {
+  vi.setSystemTime('2027-01-07T23:00+08:00')
+  const phone = testPhone({
+    store: { is_login: '1', public_tk: 'old', my_data: '{"id":1,"mobile":"13800000001"}' },
+    secrets: { login_credential: 'secret1' },
+    replies: {
+      'UserAssets/index': accounts,
+      'NewLogin/initialData': { a: '' },
+      'NewLogin/doLogin': { public_tk: 'new', data: { id: 1, mobile: '13800000001' } },
+    },
+  })
+  const hub = await phone.visit(`${cash}index`)
+  phone.replies['UserAssets/index'] = answer
+  vi.setSystemTime('2027-01-08T07:00+08:00')
+  document.dispatchEvent(new Event('visibilitychange'))
+  await phone.pass(50)
+  expect([hub.text.includes(`现金总资产${total}`), phone.toasts]).toEqual([true, []])
 })
 
 test('an account that the server leaves out counts as empty', async () => {
