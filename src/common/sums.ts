@@ -66,8 +66,8 @@ export function useSums<T>(page: Page, load: () => Promise<T | undefined>, known
   }
 
   moved.hear(page, askAgain)
-  // Money comes in overnight, too. Where the network isn't back yet, the older sums stay.
-  whenBackAfterLong(page, () => fetch(loadAfterLong(), true))
+  // Money comes in overnight, too. Where the network isn't back yet, the older sums stay, unless money had just moved.
+  whenBackAfterLong(page, () => fetch(loadAfterLong(), !latest))
   page.onAskAgain(askAgain)
   if (known === undefined) void fetch()
   return { sums, isMissed, askAgain, settled }
