@@ -1,4 +1,5 @@
 /** The QR codes of members and groups: "1-" and a person's chat key, or "0-" and a group's. */
+import { isCovered } from '../common/covered'
 import type { Page } from '../common/page'
 import { hasCode, type Reply } from '../common/server/reply'
 import { member } from '../common/server/session'
@@ -14,11 +15,12 @@ const INVALID = '请扫描有效二维码'
  * tell instead when there is nobody to ask.
  */
 export async function openCode(
-  { ask, openPage }: Page,
+  page: Page,
   code: string,
   /** The form also gets the number of a person whom the member doesn't know. */
   { alwaysId = false } = {},
 ): Promise<string | undefined> {
+  const { ask, openPage } = page
   const [kind, key = ''] = code.split('-')
   const isPerson = Number(kind) === 1
   if (!/^\s*[01]\s*$/.test(kind) || (isPerson && key === member()?.friends_tk)) return INVALID
@@ -26,7 +28,7 @@ export async function openCode(
   const reply = await (isPerson
     ? ask(`${settings.sappUrl}/chat/Index/friendsInfo`, { friends_tk: key })
     : ask(`${settings.sappUrl}/chat/Index/groupInfo`, { group_tk: key }))
-  if (!reply) return
+  if (!reply || isCovered(page)) return // on a slow line the member has gone on to another page
   const form = isPerson ? personForm(reply, key, alwaysId) : groupForm(reply, key)
   if (typeof form === 'string') return form
   openPage('html/common/chat/validata', form)

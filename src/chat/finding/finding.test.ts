@@ -87,3 +87,15 @@ test.each([
   await phone.pass()
   expect(phone.open.at(-1)).toBe(text ? 'html-common-new_msg' : 'html-common-chat-validata')
 })
+
+test('whom a code names opens no form over another page that the member has gone on to', async () => {
+  const [late, answer] = lateReply()
+  const { phone, hub } = await start({ friendsInfo: late })
+  const { openCode } = await import('../codes')
+  const opening = openCode(hub, '1-F9')
+  await phone.visit('html/common/chat/add_friends')
+  answer({ data: { nick_name: '小周', friends_client_id: 9 } })
+  await opening
+  await phone.pass()
+  expect(phone.open.at(-1)).toBe('html-common-chat-add_friends')
+})

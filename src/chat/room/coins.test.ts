@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import { giveUp } from '../../common/shared/unanswered'
-import { testPhone } from '../../testing'
+import { lateReply, testPhone } from '../../testing'
 import { signedIn } from '../testing'
 import { expectCoins } from './unanswered'
 
@@ -134,6 +134,23 @@ test('without a payment password the member is led to set one', async () => {
   await openPanel(opened, '红包')
   await opened.phone.dialogs.tap('确定')
   expect(opened.phone.open.at(-1)).toBe('html-common-money-password-set_password')
+})
+
+test.each([
+  ['the panel', {}],
+  ['the question for a payment password', { err_code: 1, msg: '您还没有设置支付密码' }],
+])('%s stays away once the member has gone on to another page', async (_what, reply) => {
+  const [late, answer] = lateReply()
+  const opened = await open(friend, [], { 'MyFunds/passwordStart': late })
+  const { phone, room } = opened
+  await openPanel(opened, '红包')
+  await room.tap('详细信息')
+  answer(reply)
+  await phone.pass(100)
+  const asked = phone.dialogs.text
+  phone.phone.pages.back()
+  await phone.pass(1000)
+  expect([asked, room.buttons.includes('发送沐辰币')]).toEqual(['', false])
 })
 
 const packet = (more: object) => ({
