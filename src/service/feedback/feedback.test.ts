@@ -49,6 +49,31 @@ test('types that have not come are asked for at the tap; an upload that a stale 
   expect([phone.toasts.at(-1), page.isOpen]).toEqual([expect.stringContaining('没有提交'), true])
 })
 
+test('who taps again before the types have come gets one sheet of them, none over another page', async () => {
+  const due: ((reply: object) => void)[] = []
+  function answer() {
+    for (const done of due.splice(0)) done({ data: [{ id: 3, type_name: '考试与证书' }] })
+  }
+  const phone = testPhone({ replies: { typeData: () => new Promise<object>((done) => due.push(done)) } })
+  const impatient = async (id: string) => {
+    const page = await phone.visit(`${system}newly_added/newly_added`, {}, { id })
+    for (let taps = 0; taps < 2; taps++) {
+      await phone.pass(1500)
+      await page.tap('问题分类:')
+    }
+  }
+  await impatient('first')
+  answer()
+  await phone.pass()
+  await phone.dialogs.tap('考试与证书')
+  expect(phone.dialogs.text).toBe('')
+  await impatient('second')
+  await phone.blankPage('other')
+  answer()
+  await phone.pass()
+  expect(phone.dialogs.text).toBe('')
+})
+
 test('a report says what is missing, survives a refusal, and shows in the list', async () => {
   const wrapped = JSON.stringify(JSON.stringify({ err_code: 0, msg: '提交成功' }))
   const outcomes = [{ err_code: 1, msg: '请稍后再试' }, 500, wrapped]
