@@ -128,6 +128,14 @@ test('with the keyboard open, the field being typed in and the main button can b
     .toBe(true)
 })
 
+test('a link that is pasted into a form breaks there, and widens no line', async ({ member }) => {
+  await open(member, 'html/common/complaint/add')
+  const field = front(member).getByPlaceholder('举报的内容')
+  const { width } = (await field.boundingBox())!
+  await field.fill(`请看 https://www.example.com/${'abcdefghij'.repeat(8)}`)
+  expect((await field.boundingBox())?.width).toBeCloseTo(width, 0)
+})
+
 test('a reloaded page is where it was', async ({ member }) => {
   await actFor(member, 'T208001')
   await open(member, 'html/vbqw/legalPerson/executive/member', {}, 'staff')
