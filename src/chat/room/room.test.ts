@@ -272,7 +272,7 @@ test.each([
   ['a friend', friend],
   ['a group', group],
 ])('nothing that %s sends can lock the conversation', async (_whom, d) => {
-  const odd = [{}, { title: {} }, null, [1]]
+  const odd = [{}, { title: {} }, { type_id: { toString: 0 } }, null, [1]]
   const records = [1, 2, 3, 8, 12, 20, 21, 22].flatMap((content_type) =>
     odd.map((content) => message('', { content_type, content })),
   )
