@@ -108,7 +108,8 @@ async function refusalIn(content: Blob) {
   return readReply(await content.text())
 }
 
-const PAGE = /^\s*(<!--.*?-->\s*)*<(!doctype html|html|head|body|meta|script)\b/is
+/** A comment ends at its first mark: were there other ways to read many of them, a file could keep the app busy for good. */
+const PAGE = /^\s*(<!--((?!-->).)*-->\s*)*<(!doctype html|html|head|body|meta|script)\b/is
 
 /** A gateway, or the login page of a network, stands in for the file that was asked for. */
 export async function isElse(content: Blob, name: string) {

@@ -49,8 +49,9 @@ test('a picture goes to the gallery each time', async () => {
   expect([...device.gallery.keys(), requests.length]).toEqual(['x.png', 2])
 })
 
-test('a small drawing is a picture, no page of a portal', async () => {
-  const { device, download, pass } = await start({ 'a.png': '<svg xmlns="http://www.w3.org/2000/svg"></svg>' })
+test('a small drawing is a picture, no page of a portal, and no number of comments before it holds the app up', async () => {
+  const drawing = `${'<!---->'.repeat(1000)}<svg xmlns="http://www.w3.org/2000/svg"></svg>`
+  const { device, download, pass } = await start({ 'a.png': drawing })
   await download('http://files.test/a.png', 'x')
   await pass(4000)
   expect([...device.gallery.keys()]).toEqual(['x.png'])
