@@ -92,6 +92,16 @@ test('a frame that comes in pieces shows once, other members’ gifts at once', 
   expect(page.text).toContain('尹老师 赠送了5枚沐辰币')
 })
 
+test.each(['text', 'reward'])('nobody can lock the room with a %s that holds no text', async (act) => {
+  const { page, hear, join } = await enter()
+  await join()
+  const odd = { toString: 0 }
+  await hear({ act, content_type: act === 'text' ? 0 : 1, content: odd, nick_name: odd, avatar_img: odd })
+  await hear({ act, content_type: odd, content: odd, nick_name: '阿明' })
+  await hear({ act: 'text', content_type: 0, content: '大家好', nick_name: '阿明', avatar_img: '' })
+  expect(page.text).toContain('阿明 大家好')
+})
+
 test('own gifts are paid one after another and show when they are; their token stays here', async () => {
   const paid: ((reply: object) => void)[] = []
   const { phone, page, asked, give, hear, join, said } = await enter({

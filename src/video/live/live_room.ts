@@ -1,5 +1,6 @@
 /** What is said and given in a live room. The socket comes back by itself for as long as the page is open. */
 import { ref, shallowRef } from 'vue'
+import { written } from '../../chat/room/look'
 import { usePage } from '../../common/page'
 import type { Farewell } from '../../common/page_socket'
 import { member } from '../../common/server/session'
@@ -18,6 +19,15 @@ export interface Line {
   /** Of a gift. */
   coin?: number
 }
+
+/**
+ * Nobody checks what is said. A field that is neither a text nor a number is empty: one such line would keep everybody in
+ * the room from seeing it and all that follow.
+ */
+const readable = (line: object) =>
+  Object.fromEntries(
+    Object.entries(line).map(([name, value]) => [name, typeof value === 'number' ? value : written(value)]),
+  ) as unknown as Line
 
 /** In ms. */
 const BACK_AFTER = 4000
@@ -68,7 +78,7 @@ export function useLiveRoom(video_id: number | string, { hear, joined, left }: H
       }
       // Whose gift it was is told by a token, which goes no further than here.
       const isOwn = act === 'reward' && !!public_tk && givers.has(public_tk) && givers.get(public_tk) === member()?.id
-      if (act === 'text' || act === 'reward') hear(line as unknown as Line, isOwn)
+      if (act === 'text' || act === 'reward') hear(readable(line), isOwn)
     })
     const leave = () => {
       send = () => {}
