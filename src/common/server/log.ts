@@ -4,7 +4,7 @@
  */
 
 const SECRETS =
-  /^(public_tk|tk|stoken|.*sms.*|code|old_code2?|need_code|card_no|card_id|id_card|answer|.*pass(word|wd)?.*|.*pwd.*)$/i
+  /^(public_tk|tk|stoken|.*sms.*|code|old_code2?|need_code|card_no|card_id|.*id_card|answer|.*pass(word|wd)?.*|.*pwd.*)$/i
 
 /** A copy without the secrets, however deep they lie. */
 export function withoutSecrets(value: unknown): unknown {
