@@ -15,7 +15,7 @@ export const box =
   ({ title, text, buttons }: Box): Draw<number> =>
   (answer) =>
     makeLayer(
-      { role: buttons.length > 1 ? 'dialog' : 'alertdialog', name: title || plain(text) },
+      { role: buttons.length > 1 ? 'dialog' : 'alertdialog', ...heardAs(title, text) },
       make('section', {}, ...heading(title), wording(text), buttonRow(buttons, answer)),
     )
 
@@ -31,11 +31,12 @@ export const promptBox =
     })
     input.value = value
     const buttons = buttonRow([no, yes], (index) => answer(index ? input.value.trim() && input.value : undefined))
-    return makeLayer(
-      { name: title || plain(text) },
-      make('section', {}, ...heading(title), wording(text), input, buttons),
-    )
+    return makeLayer(heardAs(title, text), make('section', {}, ...heading(title), wording(text), input, buttons))
   }
+
+/** Under a title such as "提示" it is the text that has to be heard: it names the sum that is paid. */
+const heardAs = (title: string | undefined, text: Wording) =>
+  title ? { name: title, says: plain(text) } : { name: plain(text) }
 
 export const heading = (title?: string) => (title ? [make('h2', {}, title)] : [])
 

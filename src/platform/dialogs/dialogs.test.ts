@@ -111,6 +111,13 @@ test('each toast is seen: equal ones are one, and after three others wait for th
   expect(dialogs.text).toBe('四')
 })
 
+test('who hears the screen is told what a question asks, not only its title', async () => {
+  const { ask, pass } = start()
+  ask((d) => d.confirm({ title: '提示', text: ['确定提现', { text: '100元', tone: 'red' }] }))
+  await pass()
+  expect(document.activeElement?.getAttribute('aria-description')).toBe('确定提现100元')
+})
+
 test('a toast that came while the app was out of sight is still there when the member comes back', async () => {
   const { dialogs, phone, pass } = start()
   const hidden = vi.spyOn(document, 'hidden', 'get').mockReturnValue(true)

@@ -12,17 +12,20 @@ export type Draw<T> = (answer: (given?: T) => void) => HTMLElement
 interface Look {
   role?: 'dialog' | 'alertdialog' | 'progressbar'
   name: string
+  /** Told after the name to members who hear the screen. */
+  says?: string
   /** Default: a box in the middle. "free": what lies on it has its own place and looks. */
   place?: 'middle' | 'bottom' | 'whole' | 'free'
 }
 
 /** Fills the phone and keeps the focus. Enter presses the button of the class "main". */
-export function makeLayer({ role = 'dialog', name, place = 'middle' }: Look, ...children: Node[]): HTMLElement {
+export function makeLayer({ role = 'dialog', name, says, place = 'middle' }: Look, ...children: Node[]): HTMLElement {
   return make(
     'div',
     {
       role,
       'aria-label': name,
+      ...(says && { 'aria-description': says }),
       'aria-modal': 'true',
       tabindex: '-1',
       class: `phone-layer phone-${place}`,
