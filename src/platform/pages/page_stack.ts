@@ -70,6 +70,8 @@ export function createPages(phone: Surroundings): PageStack {
     const { run } = entry
     const box = document.createElement('div')
     box.tabIndex = -1
+    // Without a role browsers name it after buttons within, and a page that opens is told as "发送".
+    box.role = 'document'
     entry.element.prepend(box)
     entry.element.dataset.loading = ''
     try {
