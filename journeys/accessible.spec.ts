@@ -1,4 +1,5 @@
 import { createRequire } from 'node:module'
+import type { Locator } from '@playwright/test'
 import type axe from 'axe-core'
 import { expect, front, open, test } from './phone'
 
@@ -84,4 +85,30 @@ test('boxes that a page draws hold the focus by keys alone, and give it back; a 
   await keys.type('6')
   await expect(member.getByRole('status').filter({ hasText: '兑换成功' })).toBeVisible()
   await expect(front(member).getByRole('heading', { name: '数字资产' })).toBeVisible()
+})
+
+test('with text twice as large, keys, tabs, wheels and records are whole', async ({ member }) => {
+  const devtools = await member.context().newCDPSession(member)
+  await devtools.send('Page.setFontSizes', { fontSizes: { standard: 32 } })
+  /** Once its page has slid in, it lies within the screen, and its text within it. */
+  const isWhole = (part: Locator) =>
+    expect(async () => {
+      const [beside, below] = await part.evaluate((it) => [
+        it.getBoundingClientRect().right - innerWidth,
+        it.scrollHeight - it.clientHeight,
+      ])
+      expect(beside).toBeLessThan(1)
+      expect(below).toBeLessThan(4)
+    }).toPass({ timeout: 5000 })
+  await isWhole(member.getByRole('tab', { name: '我的', exact: true }))
+
+  await open(member, 'html/common/money/password/set_password')
+  await isWhole(front(member).getByRole('button', { name: '完成' }))
+
+  await open(member, 'html/common/service_system/newly_added/details', { data_id: 5 })
+  await isWhole(front(member).getByText(/^\d{4}-.*:\d\d$/))
+
+  await open(member, 'html/common/realName/index')
+  await front(member).getByLabel('常驻地址').press('Enter')
+  await isWhole(member.getByRole('listbox', { name: '区' }))
 })
