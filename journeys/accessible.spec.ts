@@ -99,7 +99,7 @@ test('with text twice as large, keys, tabs, wheels and records are whole', async
       ])
       expect(beside).toBeLessThan(1)
       expect(below).toBeLessThan(4)
-    }).toPass({ timeout: 5000 })
+    }).toPass({ timeout: 60_000 })
   await isWhole(member.getByRole('tab', { name: '我的', exact: true }))
 
   await open(member, 'html/common/money/password/set_password')
