@@ -3,7 +3,7 @@
  * ones are fetched; if that fails they are unknown again. Whenever money has moved, all open pages fetch theirs anew.
  */
 import { type Ref, ref, shallowRef } from 'vue'
-import { whenBackAfterLong } from './back_after_long'
+import { whenBackAfterLong } from './covered'
 import type { Page } from './page'
 import { incomplete, renewalEnds, sessionToken } from './server/session'
 import { news } from './shared/news'

@@ -1,6 +1,6 @@
 /** What the server offers and announces on the home pages. */
 import { type Ref, ref, shallowRef, watch } from 'vue'
-import { whenBackAfterLong } from '../../common/back_after_long'
+import { whenBackAfterLong } from '../../common/covered'
 import { tabNetwork } from '../../common/network'
 import type { Page } from '../../common/page'
 import { entriesOf } from '../../common/server/reply'

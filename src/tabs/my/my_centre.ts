@@ -1,7 +1,7 @@
 /** What the two pages about the member have in common: who it is, what is unread, the guards, and what others ask of them. */
 import { computed, ref, shallowRef } from 'vue'
 import { changeAvatar } from '../../account/profile/avatar'
-import { whenBackAfterLong } from '../../common/back_after_long'
+import { whenBackAfterLong } from '../../common/covered'
 import { tabNetwork } from '../../common/network'
 import type { Page } from '../../common/page'
 import { pictureUrl } from '../../common/pictures/picture_address'
