@@ -55,6 +55,7 @@ test.each([
   [502, 'error', 'error'],
   ['<html>张三 6222020200112233445', 'parsererror', '请求错误，功能优化中，请稍后再试'],
   ['null', 'parsererror', '请求错误，功能优化中，请稍后再试'],
+  ['{"message":"upstream timeout"}', 'parsererror', '请求错误，功能优化中，请稍后再试'],
 ])(
   'a call answered with %s is told, logged without secrets and ends in the error callback',
   async (answer, kind, told) => {
@@ -72,6 +73,11 @@ test.each([
     log.mockRestore()
   },
 )
+
+test('figures alone are an answer to what only reads, but no yes', async () => {
+  const { page } = await asking({ replies: { 'Call/do': '{"num":5}' } })
+  expect(await page.ask(url)).toMatchObject({ num: 5, ok: false })
+})
 
 test('an answer that comes after 20 seconds is a time-out', async () => {
   const { phone, page } = await asking({ replies: { 'Call/do': () => new Promise(() => {}) } })

@@ -33,7 +33,7 @@ const DOWNLOADING = '下载中...请勿退出'
 /** The current version. Nothing when no answer came, which nobody needs to know. */
 export async function askForRelease({ ask }: Page, { wait = false } = {}): Promise<Release | undefined> {
   const action = phone.system === 'ios' ? 'iosUpdate' : 'update'
-  const how = { method: 'GET', bare: true, isCodeless: true, timeout: 10_000, texts: {}, wait } as const
+  const how = { method: 'GET', bare: true, timeout: 10_000, texts: {}, wait } as const
   const release = await ask(`${settings.sappUrl}/tavoapp/VersionUpdate/${action}`, { edition: 1 }, how)
   return release ? (release as unknown as Release) : undefined
 }

@@ -38,21 +38,25 @@ function parsed(text: string) {
   }
 }
 
+/** What gateways and the login pages of networks call an error, where the server has its `err_code`. */
+const GATEWAY_WORDS = ['code', 'error', 'errors', 'fault', 'message']
+const isOfGateway = (record: object) => !hasAnyCode(record) && GATEWAY_WORDS.some((word) => word in record)
+
 /**
- * The server's reply in a text; nothing when there is none in it. Gateways answer in JSON of their own: only what has an
- * `err_code` comes from the server, unless the call is known to bring none.
+ * The server's reply in a text; nothing when there is none in it. Gateways answer in JSON of their own: what has an
+ * `err_code` comes from the server for certain. `isCodeless` takes others too, unless they speak of an error as gateways do.
  */
 export function readReply(text: string, { isCodeless = false } = {}): Reply | undefined {
   const reply = parsed(text)
-  if (!reply || !(hasAnyCode(reply) || (isCodeless && !('code' in reply)))) return undefined
+  if (!reply || !(hasAnyCode(reply) || (isCodeless && !isOfGateway(reply)))) return undefined
   if (!hasCode(reply, 0)) reply.msg ||= isAboutSession(reply) ? EXPIRED : UNREADABLE
   return Object.defineProperty(reply, 'ok', { get: () => hasCode(reply, 0) })
 }
 
-/** Whether a gateway or the login page of a network answers in the server's place: with a web page, or a `code` of its own. */
+/** Whether a gateway or the login page of a network answers in the server's place: with a web page, or JSON of its own. */
 export function isForeign(text: string) {
   const record = parsed(text)
-  return record ? 'code' in record && !hasAnyCode(record) : /^\s*</.test(text)
+  return record ? isOfGateway(record) : /^\s*</.test(text)
 }
 
 /** A reply about what is there already, where a screen expects one of the server's. */

@@ -14,9 +14,9 @@ export interface Sending {
   headers?: Record<string, string>
   /** In ms. */
   timeout?: number
-  /** It changes something. */
+  /** It changes something: only a reply with an `err_code` says what became of that. Whatever reads takes any. */
   isChange?: boolean
-  /** The replies to this call have no `err_code`. */
+  /** The server has no `err_code` for this change. */
   isCodeless?: boolean
 }
 
@@ -39,6 +39,10 @@ export const FAILURE_TEXTS: Record<FailureKind, string> = {
 
 const PATIENCE = 20_000
 
+/** How many calls that only read have brought nothing, on all pages. */
+const missed = new WeakMap<object, number>()
+export const missedCalls = () => missed.get(phone) ?? 0
+
 /** Adds the session to the fields of a call: into the caller's own record, fresh at every call. */
 export const withSession = (fields: Fields) =>
   Object.assign(fields, { public_tk: getStorage('public_tk') ?? '', uuid: getStorage('uuid') ?? '' })
@@ -49,7 +53,7 @@ export async function post(
   fields: Fields,
   sender: string,
   signal?: AbortSignal,
-  { method = 'POST', json = false, headers, timeout = PATIENCE, isChange, isCodeless }: Sending = {},
+  { method = 'POST', json = false, headers, timeout = PATIENCE, isChange, isCodeless = !isChange }: Sending = {},
 ): Promise<Reply | Failure> {
   const form = new URLSearchParams(flatFields(fields))
   const sending =
@@ -59,6 +63,7 @@ export async function post(
         ? { url, body: JSON.stringify(fields), headers: { 'content-type': 'application/json', ...headers } }
         : { url, body: form, headers }
   const failed = (kind: FailureKind, detail: string, status = 0, text = ''): Failure => {
+    if (!isChange) missed.set(phone, missedCalls() + 1)
     const sent = JSON.stringify(withoutSecrets(fields))
     if (!signal?.aborted)
       log(

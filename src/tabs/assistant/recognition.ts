@@ -25,7 +25,6 @@ export function useRecognition({ ask }: Page) {
       { config: CONFIG, data },
       {
         bare: true,
-        isCodeless: true,
         json: true,
         headers: { 'X-Auth-Token': service.header },
         timeout: PATIENCE,
