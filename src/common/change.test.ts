@@ -31,6 +31,11 @@ test.each([
     '{"code":504,"message":"upstream timeout"}',
     { gives: false, refreshed: 1, toasts: [], box: '结果未知。请先在“我的项目”中查看' },
   ],
+  [
+    "what may be anybody's word",
+    '{"data":[]}',
+    { gives: false, refreshed: 1, toasts: [], box: '结果未知。请先在“我的项目”中查看' },
+  ],
   ['silence', 'timeout', { gives: false, refreshed: 1, toasts: [], box: '结果未知。请先在“我的项目”中查看' }],
   ['a refused call', '413', { gives: false, refreshed: 0, toasts: [expect.any(String)], box: '' }],
 ])('%s is told, and what shows the former state is asked for again where it may have changed', async (...given) => {
@@ -43,6 +48,49 @@ test.each([
     await phone.dialogs.tap('知道了')
   }
   expect([!!(await reply), changed.mock.calls.length, phone.toasts]).toEqual([gives, refreshed, toasts])
+})
+
+test('on a broken connection the page reads anew when the box is closed, unless it could do so at once', async () => {
+  const { phone, changed, send } = await start('lost')
+  const page = await phone.blankPage('reader')
+  phone.replies['Project/list'] = 'lost'
+  changed.mockImplementation(() => page.ask('http://sappurl.test/any/Project/list', {}, { texts: {} }))
+  for (const readings of [2, 3]) {
+    void send({ about: readings })
+    await phone.pass()
+    await phone.dialogs.tap('知道了')
+    phone.replies['Project/list'] = {}
+    expect(changed).toHaveBeenCalledTimes(readings)
+  }
+})
+
+test('what only prepares a payment leaves the doubt about the one before', async () => {
+  const { phone, send, sent } = await start('lost')
+  void send()
+  await phone.pass()
+  await phone.dialogs.tap('知道了')
+  phone.replies['Project/create'] = {}
+  for (const takes of [false, true]) {
+    const page = await phone.blankPage(`takes ${takes}`)
+    void page.change(url, {}, { changed: nowhere, settles: () => takes })
+    await phone.pass()
+    await phone.dialogs.tap('再次提交')
+  }
+  void send()
+  await phone.pass()
+  expect([sent(), phone.dialogs.text]).toEqual([4, ''])
+})
+
+test('a box says so when a success comes without a word', async () => {
+  const { phone, send } = await start({})
+  const page = await phone.blankPage('boxes')
+  for (const tell of [page.showAlert, page.notice]) {
+    void send({ tell })
+    await phone.pass()
+    const shown = phone.dialogs.text + phone.screen('boxes').text
+    expect(shown).toContain('操作成功')
+    await (phone.dialogs.text ? phone.dialogs : phone.screen('boxes')).tap('知道了')
+  }
 })
 
 test('whoever has lost the answer to what nothing shows is not sent to look for it', async () => {

@@ -4,7 +4,7 @@ import type { Life } from '../platform/host'
 import { tellChange } from '../platform/taps'
 import { pageDoubts, subjectOf, titleOf } from './doubts'
 import { type Reply, replyWith } from './server/reply'
-import type { Sending } from './server/server'
+import { missedCalls, type Sending } from './server/server'
 import { doubtCredential, isLogin, renewalEnds, type SignIn } from './server/session'
 import { tellUnsent } from './server/unsent'
 import { endDoubt, expectAnswer, giveUp, isKept, settle } from './shared/unanswered'
@@ -80,6 +80,11 @@ export interface ChangeOptions extends Omit<Delivery, 'outlives'> {
   /** Default: `err_code` is 0. */
   isYes?: (reply: Reply) => boolean
   /**
+   * Whether a reply ends older doubts about the same. Default: any with `err_code` 0. A call that only prepares a payment
+   * says nothing about the one before.
+   */
+  settles?: (reply: Reply) => boolean
+  /**
    * What the waiting dialog says. False where the page itself shows that something is under way, and may be left: it is
    * done all the same, and `changed` called.
    */
@@ -131,10 +136,13 @@ export function pageChange({ ended, view }: Life, words: Words, deliver: Deliver
    */
   const underWay = new Map<string, 'sent' | 'read anew'>()
   const questions = pageDoubts(words)
+  /** Whether the server said yes to what was sent last. */
+  let isTaken: boolean | undefined
 
   /** Sends what belongs together under the waiting dialog, and tells what came of it. */
   async function carryOut(parts: Part[], told: Told, send: () => Promise<Outcome>) {
     const key = JSON.stringify(parts)
+    isTaken = false
     if (underWay.get(key) === 'read anew') words.toast(READING)
     if (underWay.has(key)) return
     underWay.set(key, 'sent')
@@ -149,9 +157,11 @@ export function pageChange({ ended, view }: Life, words: Words, deliver: Deliver
       const uncover = told.waiting === false ? () => {} : words.startWaiting(told.waiting)
       const outcome = await insist(send, told.insists ? TRIES : 1).finally(uncover)
       // What was refused or never went out leaves it open what became of the one before.
-      if (!told.repeatable && typeof outcome === 'object' && outcome?.ok) subjects.forEach(endDoubt)
+      if (!told.repeatable && typeof outcome === 'object' && outcome?.ok && (told.settles?.(outcome) ?? true))
+        subjects.forEach(endDoubt)
       const isYes = await tellOutcome(outcome, told)
       if (!isYes) return
+      isTaken = true
       underWay.set(key, 'read anew')
       untilSeen = handOver().then(() => told.changed(outcome as Reply))
       return outcome as Reply
@@ -169,8 +179,12 @@ export function pageChange({ ended, view }: Life, words: Words, deliver: Deliver
     if (!outcome) {
       // First the word: the page may ask for what it shows once more, or close.
       const read = told.repeatable ? words.toast(told.lost ?? AGAIN) : tellUnknown({ changed, ...told })
-      void changed()
-      return void (await read)
+      const missed = missedCalls()
+      const seen = Promise.resolve(changed())
+      await read
+      // Where the connection was still broken, the page goes on showing the older state.
+      if (!told.repeatable) void seen.then(() => missedCalls() > missed && changed())
+      return
     }
     const isYes = told.isYes?.(outcome) ?? outcome.ok
     if (outcome.ok && told.waiting !== false) tellChange()
@@ -215,6 +229,15 @@ export function pageChange({ ended, view }: Life, words: Words, deliver: Deliver
   }
 
   return {
+    /**
+     * Does something, and gives whether the server has said yes to what that sent last; nothing when it sent nothing:
+     * `if ((await taken(submit)) !== false) forget()`.
+     */
+    async taken(act: () => unknown) {
+      isTaken = undefined
+      await act()
+      return isTaken as boolean | undefined
+    },
     /**
      * Sends what changes something, and gives the reply only on a yes:
      * `if (await change(url, fields, { changed })) closePage()`. Until the answer the page can neither be used nor left, and

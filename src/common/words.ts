@@ -11,6 +11,9 @@ export type Say = (text: string) => unknown
 
 export type Words = ReturnType<typeof pageWords>
 
+/** What a box says of a success that comes without a word. A refusal always has one. */
+const DONE = '操作成功'
+
 /** Everything that a page says and asks. A page that has closed says nothing more once its last step is done. */
 export function pageWords(life: Life) {
   const waits = new Set<() => void>()
@@ -76,12 +79,12 @@ export function pageWords(life: Life) {
     /** A native box with one button. Ends when the member has closed it. */
     showAlert(text: Wording, { title = '提示', button = '知道了' } = {}) {
       hear(text)
-      return inBox(() => phone.dialogs.alert({ title, text, button }))
+      return inBox(() => phone.dialogs.alert({ title, text: text || DONE, button }))
     },
     /** The same, but drawn within the page: it goes with it. */
     notice(text: Wording, { title = '提示', button = '知道了' } = {}) {
       hear(text)
-      return inBox(() => drawBox(life, { title, text, buttons: [button] }).then(() => undefined))
+      return inBox(() => drawBox(life, { title, text: text || DONE, buttons: [button] }).then(() => undefined))
     },
     /** A question drawn within the page. True only when the member said yes. */
     question: (text: Wording, { yes = '确定', no = '取消' } = {}) =>

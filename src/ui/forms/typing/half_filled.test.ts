@@ -1,19 +1,21 @@
 import { expect, test } from 'vitest'
+import { nowhere } from '../../../common/change'
 import { pages } from '../../../pages'
 import { testPhone } from '../../../testing'
 import { area, form, input } from '../form'
 
+const url = 'http://sappurl.test/any/Letter'
 /** The page fills it in itself. */
 const FORMER = '旧'.repeat(60)
 const LONG = '长'.repeat(50)
 
 async function letter() {
   pages['test/letter'] = async () =>
-    form({ text: area('信', '写点什么', { start: FORMER }), to: input('收信人', '写给谁') }, ({ toast }) => ({
+    form({ text: area('信', '写点什么', { start: FORMER }), to: input('收信人', '写给谁') }, ({ change, toast }) => ({
       title: '写信',
-      submit: ({ to }) => to || toast('还不知道写给谁'),
+      submit: ({ to }) => (to ? change(`${url}/send`, { to }, { changed: nowhere }) : toast('还不知道写给谁')),
     }))
-  const phone = testPhone()
+  const phone = testPhone({ replies: { 'Letter/send': ({ to }) => (to === '李强' ? {} : { err_code: 1 }) } })
   const page = await phone.visit('test/letter')
   await phone.pass(10) // no event counts in the moment in which its listener came
   const back = async () => {
@@ -40,6 +42,7 @@ test.each([
   ['a few words in what the page had filled in', `${FORMER.slice(1)}，改了几个字`, '', false, false],
   ['what has been sent', LONG, '李强', true, false],
   ['what was refused before it went out', LONG, '', true, true],
+  ['what the server has refused', LONG, '王芳', true, true],
 ])('the back key and %s', async (_what, text, to, sends, asks) => {
   const { page, back } = await letter()
   await page.type('写点什么', text)
