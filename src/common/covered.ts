@@ -32,14 +32,8 @@ export function whenSeenAgain(page: Page, act: () => unknown) {
 const LONG = 10 * 60_000
 
 /** Runs when the member comes back to the app after a long time, such as in the morning: what stands there may be old. */
-export function whenBackAfterLong({ ended }: Page, act: () => unknown) {
-  let left = Date.now()
-  function look() {
-    if (document.hidden) left = Date.now()
-    else if (Date.now() - left > LONG) act()
-  }
-  document.addEventListener('visibilitychange', look, { signal: ended })
-}
+export const whenBackAfterLong = ({ ended }: Page, act: () => unknown) =>
+  phone.onWaking((_over, away) => away > LONG && act(), ended)
 
 /** Runs whenever another page has come over this one, whoever opened it. */
 export const whenCovered = (page: Page, act: () => unknown) =>

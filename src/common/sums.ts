@@ -5,7 +5,8 @@
 import { type Ref, ref, shallowRef } from 'vue'
 import { whenBackAfterLong } from './covered'
 import type { Page } from './page'
-import { incomplete, renewalEnds, sessionToken } from './server/session'
+import { incomplete, isLogin } from './server/session'
+import { throughRenewal } from './server/unsent'
 import { news } from './shared/news'
 
 const moved = news('money-moved')
@@ -45,15 +46,11 @@ export function useSums<T>(page: Page, load: () => Promise<T | undefined>, known
     sums.value = found
     isMissed.value = found === undefined
   }
-  /** Nobody has asked for it, so that a failure isn't told. The session may have run out meanwhile: that takes a second call. */
+  /** Nobody has asked for it, so that a failure isn't told. The session may have run out meanwhile. */
   async function loadAfterLong() {
-    const token = sessionToken()
-    const call = () => page.quietly(load, { texts: {} })
-    const found = await call()
-    if (found !== undefined) return found
-    await renewalEnds()
-    if (sessionToken() && sessionToken() !== token) return call()
-    if (!sessionToken()) incomplete.set(page.view, page.ended) // asked for after the next sign-in
+    const found = await throughRenewal(() => page.quietly(load, { texts: {} }))
+    if (found === undefined && !isLogin()) incomplete.set(page.view, page.ended) // asked for after the next sign-in
+    return found
   }
   function askAgain() {
     // Page events of the same step still arrive before it.

@@ -292,6 +292,11 @@ export interface PhoneSettings {
   lists_pages?: boolean
 }
 
+/**
+ * `over` ends once the sockets have handed on what had arrived, and are closed. The member was away for so many ms.
+ */
+export type Waking = (over: Promise<void>, away: number) => void
+
 /** What differs between a browser and a test. */
 export interface Device {
   readonly system: 'android' | 'ios' | 'other'
@@ -301,9 +306,9 @@ export interface Device {
   onNetworkChange(act: (type: NetworkType) => void, signal?: AbortSignal): void
   /**
    * Runs when the member is back after so long that lines may be dead though nobody has said so: all sockets end, and
-   * nothing goes out over them any more. `over` ends once they have handed on what had arrived, and are closed.
+   * nothing goes out over them any more.
    */
-  onWaking(act: (over: Promise<void>) => void, signal?: AbortSignal): void
+  onWaking(act: Waking, signal?: AbortSignal): void
 
   readonly vault: Vault
   readonly files: Files

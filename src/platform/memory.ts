@@ -1,5 +1,5 @@
 /** The device that tests run on: a few lines of memory. */
-import { type Call, CallFailure, type Device, type NetworkType, type Socket } from './host'
+import { type Call, CallFailure, type Device, type NetworkType, type Socket, type Waking } from './host'
 
 export interface MemoryDevice extends Device {
   /** Files on the phone, by path. */
@@ -18,8 +18,8 @@ export interface MemoryDevice extends Device {
   readonly gallery: Map<string, Blob>
   readonly opened: Map<string, Blob>
   behind?: number
-  /** The member is back after a long time. */
-  wake(): void
+  /** The member is back after so many ms; default: a minute. */
+  wake(away?: number): void
 }
 
 /** So long the lines of a phone that has slept still hand on what had arrived, in ms. */
@@ -31,7 +31,7 @@ export const SOUND = 3000
 /** `answer` plays the server. */
 export function memoryDevice(answer: (call: Call) => Promise<{ status: number; body: string | Blob }>): MemoryDevice {
   const listeners = new Set<(type: NetworkType) => void>()
-  const sleepers = new Set<(over: Promise<void>) => void>()
+  const sleepers = new Set<Waking>()
   const contents = new Map<string, Blob>()
   const secrets = new Map<string, string>()
   const sockets: MemoryDevice['sockets'] = []
@@ -69,7 +69,7 @@ export function memoryDevice(answer: (call: Call) => Promise<{ status: number; b
       sleepers.add(act)
       signal?.addEventListener('abort', () => sleepers.delete(act))
     },
-    wake() {
+    wake(away = 60_000) {
       const old = [...sockets]
       const over = new Promise<void>((done) => {
         setTimeout(() => {
@@ -78,7 +78,7 @@ export function memoryDevice(answer: (call: Call) => Promise<{ status: number; b
         }, ARRIVING)
       })
       for (const socket of old) socket.send = () => {}
-      for (const act of [...sleepers]) act(over)
+      for (const act of [...sleepers]) act(over, away)
     },
     vault: {
       read: async (name) => secrets.get(name),

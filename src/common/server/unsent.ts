@@ -1,7 +1,6 @@
 /** For calls that the server has never taken, because the session had to be renewed first: `ask` gives `null`. */
 import { phone } from '../../platform/current'
-import type { Asked } from './reply'
-import { isLogin, renewalEnds } from './session'
+import { isLogin, renewalEnds, sessionToken } from './session'
 
 /** Tells the member, when the renewal has ended, that they have to send it once more. */
 export function tellUnsent(isRenewed: boolean) {
@@ -11,10 +10,11 @@ export function tellUnsent(isRenewed: boolean) {
   if (isLogin()) phone.dialogs.toast(why, 5000)
 }
 
-/** What only reads is asked for once more, unless the session has ended: that has been told. */
-export async function throughRenewal(ask: () => Asked): Asked {
-  const reply = await ask()
-  if (reply !== null) return reply
+/** What only reads is asked for once more if the session had to be renewed first. If it has ended, that has been told. */
+export async function throughRenewal<T>(ask: () => Promise<T>): Promise<T> {
+  const token = sessionToken()
+  const found = await ask()
+  if (found != null) return found
   await renewalEnds()
-  return isLogin() ? ask() : null
+  return isLogin() && sessionToken() !== token ? ask() : found
 }

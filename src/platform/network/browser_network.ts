@@ -1,4 +1,4 @@
-import type { Device, NetworkType } from '../host'
+import type { Device, NetworkType, Waking } from '../host'
 import { callByFetch } from './fetching'
 import { sendingOnce } from './sent_once'
 import { serverClock } from './server_clock'
@@ -14,7 +14,7 @@ export function browserNetwork(
 ): Pick<Device, 'network' | 'onNetworkChange' | 'onWaking' | 'behind' | 'call' | 'socket'> {
   const once = sendingOnce()
   const listeners = new Set<(type: NetworkType) => void>()
-  const sleepers = new Set<(over: Promise<void>) => void>()
+  const sleepers = new Set<Waking>()
   let type = fixed ?? 'wifi'
   /** Aborted while there is no network. */
   let lost = new AbortController()
@@ -41,11 +41,11 @@ export function browserNetwork(
     if (!navigator.onLine) lose()
   }
 
-  whenAwake(() => {
+  whenAwake((away) => {
     slept.abort()
     slept = new AbortController()
     const over = new Promise<void>((done) => setTimeout(done, ARRIVING))
-    for (const act of [...sleepers]) act(over)
+    for (const act of [...sleepers]) act(over, away)
   })
 
   const clock = serverClock()

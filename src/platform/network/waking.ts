@@ -2,20 +2,23 @@
 const LONG = 20_000
 
 /**
- * Runs when the app is seen again after so long. A phone that sleeps lets its connections die without a word, and a
- * browser that has laid the app aside has ended them.
+ * Runs when the app is seen again after so long, and tells how long that was, in ms. A phone that sleeps lets its
+ * connections die without a word, and a browser that has laid the app aside has ended them.
  */
-export function whenAwake(act: () => void) {
+export function whenAwake(act: (away: number) => void) {
   let left = document.hidden ? Date.now() : undefined
+  let isLaidAside = false
   addEventListener('pagehide', () => {
-    left = 0
+    isLaidAside = true
   })
   document.addEventListener('visibilitychange', () => {
     if (document.hidden) left ??= Date.now()
     else {
-      const isLong = left !== undefined && Date.now() - left > LONG
+      const away = Date.now() - (left ?? Date.now())
+      const isLong = isLaidAside || away > LONG
       left = undefined
-      if (isLong) act()
+      isLaidAside = false
+      if (isLong) act(away)
     }
   })
 }

@@ -24,8 +24,7 @@ test('without a network the tab asks every second, and says so once', async () =
 test('who comes back in the morning reads the notices of that day', async () => {
   const { phone, page } = await open({ replies: { 'NewsInfo/Index': data } })
   phone.replies['NewsInfo/Index'] = { notice_data: [{ id: 8, news_title: '公告八' }] }
-  vi.setSystemTime(Date.now() + 8 * 3_600_000)
-  document.dispatchEvent(new Event('visibilitychange'))
+  phone.device.wake(8 * 3_600_000)
   await phone.pass()
   expect([page.has('公告七'), page.has('公告八')]).toEqual([false, true])
 })

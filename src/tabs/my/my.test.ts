@@ -1,4 +1,4 @@
-import { expect, test, vi } from 'vitest'
+import { expect, test } from 'vitest'
 import { testPhone } from '../../testing'
 
 const member = (more: object) => ({
@@ -9,7 +9,7 @@ const member = (more: object) => ({
 const verified = member({})
 
 async function open(start: Parameters<typeof testPhone>[0] = {}, path = 'html/common/new_my') {
-  const phone = testPhone({ ...start, replies: { unReadCount: { data: 3 }, '': {} } })
+  const phone = testPhone({ ...start, replies: { unReadCount: { data: 3 }, ...start.replies, '': {} } })
   const page = await phone.visit(path, {}, { id: 'html-common-my' })
   return { phone, page, opened: () => phone.open.filter((id) => id !== 'html-common-my') }
 }
@@ -62,15 +62,17 @@ test('the shell hears how many messages are unread, each time the tab is shown',
 })
 
 test('who comes back in the morning sees what is unread by then, also when the session has run out', async () => {
-  const { phone, page } = await open({ store: verified, secrets: { login_credential: 'secret1' } })
-  const answers = [{ err_code: 300 }]
-  Object.assign(phone.replies, {
-    unReadCount: () => answers.pop() ?? { data: 58 },
-    'NewLogin/initialData': { a: '' },
-    'NewLogin/doLogin': { public_tk: 'new', data: { id: 1 } },
+  const answers = [{ data: 58 }, { err_code: 300 }, { data: 3 }]
+  const { phone, page } = await open({
+    store: member({ mobile: '13800000001' }),
+    secrets: { login_credential: 'secret1' },
+    replies: {
+      unReadCount: () => answers.pop() ?? {},
+      'NewLogin/initialData': { a: '' },
+      'NewLogin/doLogin': { public_tk: 'new', data: { id: 1 } },
+    },
   })
-  vi.setSystemTime(Date.now() + 8 * 3_600_000)
-  document.dispatchEvent(new Event('visibilitychange'))
+  phone.device.wake(8 * 3_600_000)
   await phone.pass(50)
   expect(page.text).toContain('58')
 })

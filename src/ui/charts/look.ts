@@ -19,6 +19,25 @@ export function lookOf(box: HTMLElement) {
     lines,
     /** Colours of lines and bars, in their order. */
     colours: ['brand', 'gold', 'blue', 'face-4-ink'].map(token),
+    /** Over the chart. */
+    title: (words?: string) => ({
+      text: words,
+      left: 'center',
+      top: 0,
+      textStyle: { ...text('ink'), fontSize: size * 1.25, fontWeight: 600 },
+    }),
+    /** The names of lines and bars, so many px from the top. */
+    legend: (top: number) => ({ top, itemWidth: 14, itemHeight: 8, itemGap: 12, textStyle: text('ink-soft') }),
+    /** Every value is written out beside its point or bar. */
+    figures: (position: 'top' | 'right') => ({
+      show: true,
+      position,
+      color: 'inherit',
+      fontSize: 10,
+      fontWeight: 'bold',
+      textBorderColor: token('paper'),
+      textBorderWidth: 3,
+    }),
     /** Stays within the chart. */
     tooltip: {
       trigger: 'axis',

@@ -33,8 +33,6 @@ export interface RecordPage<R> {
   blocks: (record: R) => Maybe<Block>[]
   /** At the bottom; the last one is the main one. */
   buttons?: (record: R) => Maybe<Button>[]
-  /** At the right of the title bar. */
-  link?: (record: R) => Maybe<Button>
   /** Page events after which the record is loaded anew. Default: none. */
   reloadsOn?: string[]
 }

@@ -2,7 +2,11 @@ import { expect, test, vi } from 'vitest'
 import { pages } from '../../pages'
 import { testPhone } from '../../testing'
 import AnswerField from './AnswerField.vue'
-import { area, choices, type FormField, field, form, number, region } from './form'
+import { area, choices, type FormField, field, form, region } from './form'
+import NumberField from './NumberField.vue'
+
+const number = (limits: { min?: number; max: number }) =>
+  field<number | undefined>(NumberField, { label: '数量', ...limits }, limits.min ?? 1)
 
 /** A form of one field, and what it sends. */
 async function open(given: FormField<unknown>) {
@@ -27,7 +31,7 @@ test.each([
   ['0,0 05', 5],
   ['abc', undefined],
 ])('a typed "%s" is told at once, between its limits, and stands there when the member goes on', async (text, told) => {
-  const { page, sent } = await open(number('数量', { min: 2, max: 8 }))
+  const { page, sent } = await open(number({ min: 2, max: 8 }))
   await page.type('数量', text)
   expect(await sent()).toBe(told)
   page.field('数量').dispatchEvent(new Event('change', { bubbles: true }))
@@ -36,7 +40,7 @@ test.each([
 })
 
 test('what is too much never stands there, however often it is typed', async () => {
-  const { page } = await open(number('数量', { max: 8 }))
+  const { page } = await open(number({ max: 8 }))
   for (const text of ['89', '89', '８９']) {
     await page.type('数量', text)
     expect(page.field('数量').value).toBe('8')
@@ -44,7 +48,7 @@ test('what is too much never stands there, however often it is typed', async () 
 })
 
 test('steps end at the limits', async () => {
-  const { page, sent } = await open(number('数量', { max: 3 }))
+  const { page, sent } = await open(number({ max: 3 }))
   for (const name of ['减少', '增加', '增加', '增加', '增加']) await page.tap(name)
   expect(await sent()).toBe(3)
 })

@@ -10,7 +10,6 @@ import ChoiceField from './ChoiceField.vue'
 import ChoicesField from './ChoicesField.vue'
 import DateField from './DateField.vue'
 import FormPage from './FormPage.vue'
-import NumberField from './NumberField.vue'
 import PicturesField from './PicturesField.vue'
 import ReadField from './ReadField.vue'
 import RegionField from './RegionField.vue'
@@ -58,15 +57,6 @@ export const choices = <T extends string | number>(
   options: readonly (T | { text: string; value: T })[],
   start: T[] = [],
 ) => field<T[]>(ChoicesField, { label, options }, start)
-
-/** A whole number, also changed step by step; undefined when the member has emptied the field. */
-export const number = (
-  label: string,
-  {
-    start,
-    ...props
-  }: { min?: number; max?: number; step?: number; start?: number; large?: boolean; note?: string } = {},
-) => field<number | undefined>(NumberField, { label, ...props }, start ?? props.min ?? 1)
 
 /** What the member can't change. */
 export const readOnly = (label: string, text: string | number) => field<string | number>(ReadField, { label }, text)

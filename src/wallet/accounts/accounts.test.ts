@@ -54,8 +54,7 @@ test.each([
   })
   const hub = await phone.visit(`${cash}index`)
   phone.replies['UserAssets/index'] = answer
-  vi.setSystemTime('2027-01-08T07:00+08:00')
-  document.dispatchEvent(new Event('visibilitychange'))
+  phone.device.wake(8 * 3_600_000)
   await phone.pass(50)
   expect([hub.text.includes(`现金总资产${total}`), phone.toasts]).toEqual([true, []])
 })
