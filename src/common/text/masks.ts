@@ -9,12 +9,17 @@ export const cover = (text: unknown, from: number, to: number, stars = '****') =
  */
 export const maskMobile = (mobile: unknown) => cover(mobile, 3, 7)
 
+/** Some numbers are stored in groups of four. */
+const digitsOf = (card: unknown) => `${card ?? ''}`.replace(/\s/g, '')
+
+/** By these members tell their cards apart. */
+export const lastFour = (card: unknown) => digitsOf(card).slice(-4)
+
 /** 6222**** **** ****0123 */
-export const maskCard = (card: unknown) => (card ? `${`${card}`.slice(0, 4)}**** **** ****${`${card}`.slice(-4)}` : '')
+export const maskCard = (card: unknown) => (card ? `${digitsOf(card).slice(0, 4)}**** **** ****${lastFour(card)}` : '')
 
 /** Stars for all but the last four, in groups of four: **** **** **** 0123 */
 export function starCard(card: unknown) {
-  const number = `${card ?? ''}`
-  const starred = '*'.repeat(Math.max(0, number.length - 4)) + number.slice(-4)
-  return starred.replace(/\s/g, '').replace(/.{4}(?=.)/g, '$& ')
+  const hidden = Math.max(0, digitsOf(card).length - 4)
+  return `${'*'.repeat(hidden)}${lastFour(card)}`.replace(/.{4}(?=.)/g, '$& ')
 }

@@ -7,7 +7,7 @@ const card = {
   bank_name: '中信银行',
   b_bank_name: '中信银行',
   b_bank_no: 'CITIC',
-  card_no: '6222020200112233445',
+  card_no: '6222020200113445',
   card_mobile: '13800000001',
 }
 const needs = (needSms: number) => ({ msg: '请继续', data: { text: { needSms } } })

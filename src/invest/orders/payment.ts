@@ -28,9 +28,6 @@ export interface PaymentCard {
 
 export const NO_CARD: PaymentCard = { id: 0, bank_name: WAYS.card.text, card_no: '', card_mobile: '' }
 
-/** The last digits of its number, by which members tell their cards apart. */
-export const lastOf = ({ card_no }: Pick<PaymentCard, 'card_no'>) => `${card_no ?? ''}`.slice(15, 19)
-
 /** The call may have arrived, so nobody may say that it failed. */
 const UNKNOWN = '网络中断，支付结果未知。请在订单列表中查看，不要重复支付'
 

@@ -1,4 +1,5 @@
 /** Bank cards of the brokers' company. They look like those of the member, but show less of their number. */
+import { lastFour } from '../../common/text/masks'
 import { family } from '../../ui/family'
 import type { BankCard } from '../../wallet/cards/bank_card'
 import CardList from '../../wallet/cards/CardList.vue'
@@ -8,7 +9,6 @@ export interface CompanyCard {
   id: number | string
   bank_name?: string
   cardtype?: string
-  /** In groups of four. */
   card_no?: string
   logo?: string
   background_logo?: string
@@ -18,7 +18,7 @@ export const faceOf = ({ background_logo, card_no, logo, ...card }: CompanyCard)
   ...card,
   b_logo: logo,
   b_background_logo: background_logo,
-  card_no: `**** **** **** ${`${card_no ?? ''}`.slice(15, 19)}`,
+  card_no: `**** **** **** ${lastFour(card_no)}`,
 })
 
 export const companyCards = family(CardList)(({ openPage }) => ({

@@ -35,8 +35,6 @@ export interface BankCard {
 export const bankOf = ({ b_bank_name, bank_name }: BankCard) => b_bank_name ?? bank_name ?? ''
 export const numberOf = ({ card_no, card_id }: BankCard) => card_no ?? card_id ?? ''
 
-export const lastFour = (number: unknown) => `${number ?? ''}`.slice(-4)
-
 /** What may be changed about a card, as its editor is told: everything, the phone number, or the branch. */
 export const EDITS = { all: 0, mobile: 1, branch: 2 }
 
