@@ -66,7 +66,6 @@ export const loans = tabsPage<BorrowOrder>((page) => {
     reloadsOn: ['reload'],
     list: (tab) => ({
       ask: (p) => ask(market('borrow_list'), { type: tab + 1, p, buy_type: 2, ...(p > 1 && { t: 1 }) }, { wait: true }),
-      endsWhenLost: true,
       foot: { ...foot, empty: refusalOr(foot.end) },
       row: (it) => ({
         badge: tab === 3 && { text: '已还清', tone: 'red' },
@@ -89,7 +88,6 @@ export const loans = tabsPage<BorrowOrder>((page) => {
 export const formerLoans = listPage<PastLoan>(({ ask }) => ({
   title: '历史记录',
   ask: (p) => ask(market('borrow_list'), { type: 5, p }, { wait: true }),
-  endsWhenLost: true,
   reloadsOn: ['reload'],
   row(it) {
     const isSold = `${it.status}` === '2'

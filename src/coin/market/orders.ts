@@ -103,7 +103,6 @@ const orderList = (side: Side, when: 'today' | 'history') =>
       title: `${isToday ? '当日' : '历史'}${done}`,
       link: isToday ? { text: `历史${done}`, tap: () => openPage(inMarket(history)) } : undefined,
       ask: (p) => ask(market(list), { type, p, buy_type: 1 }, { wait: true }),
-      endsWhenLost: true,
       reloadsOn: ['reload'],
       row: (it) => ({
         figures: figures(it),

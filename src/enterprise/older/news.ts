@@ -51,11 +51,10 @@ export const newsList = listPage<News>((page) => {
     async ask(curPage) {
       const reply = await askNews(page, isNews ? 'indexNews' : 'notice', { typeId: 1, curPage }, { wait: true })
       hasCome ||= !!reply?.ok
-      // Else a pull that the server refuses would take away what stands there.
-      return hasCome && reply?.ok === false ? undefined : reply
+      // Else a page 1 that the server refuses to send anew would take away what stands there.
+      return curPage === 1 && hasCome && reply?.ok === false ? undefined : reply
     },
     rows: (reply) => (reply.ok ? ((isNews ? reply.data : reply.notice_data) ?? []) : undefined),
-    endsWhenLost: true,
     foot: { pullDown: true },
     row: newsRow,
     tap: (it) => page.openPage(newsPage('news_detail'), extrasFor(type, it)),

@@ -48,6 +48,18 @@ test('news stay when the server refuses to send them anew', async () => {
   expect([phone.requests.length, page.has('新闻')]).toEqual([2, true])
 })
 
+test('a refused further page of news ends them, a lost one does not', async () => {
+  const answers = [{ data: Array(10).fill(item) }, 'lost', { err_code: 1, msg: '没有数据' }] as const
+  let asked = 0
+  const phone = testPhone({ replies: { indexNews: () => answers[asked++] } })
+  const page = await phone.visit('html/vbqw/newsInfo/index', { type: 1 })
+  await page.tap('上拉显示更多')
+  expect(page.has('没有更多数据了')).toBe(false)
+  await page.tap('上拉显示更多')
+  expect([page.has('新闻'), page.has('没有更多数据了')]).toEqual([true, true])
+  expect(phone.requests.map(({ fields }) => fields.curPage)).toEqual(['1', '2', '2'])
+})
+
 test('the older home leads to the lists and, by their own id, to what stands there', async () => {
   const data = { data: [item], notice_data: [{ ...item, news_title: '公告' }], carousel_data: [] }
   const phone = testPhone({ replies: { 'EnterpriseNewsInfo/index': data, notice: {}, show: { data: {} } } })

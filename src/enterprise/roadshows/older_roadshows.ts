@@ -29,7 +29,6 @@ export const subsidiaries = listPage<OlderRoadshow>((page) => ({
   title: '沐辰之家子公司路演',
   fullPage: 4,
   ask: (number) => askCompany(page, 'MeetingDetail/index', { page: number }, { base: 'vbqwDomain', wait: true }),
-  endsWhenLost: true,
   foot: { pullDown: true },
   row: drawOlder,
   tap: ({ id }) => page.openPage(DETAIL, { _id: id, canEnter: true }),

@@ -34,7 +34,6 @@ export const enterprises = listPage<{ company_name: string }>(({ ask, openPage }
   title: '栖梧商城',
   link: { text: '交易规则', tap: () => openPage('html/common/shop/qwshop/rule') },
   ask: (page) => ask(`${settings.sappUrl2}/tavoapp/EnterpriseList/index`, { page }, { wait: page === 1 }),
-  endsWhenLost: true,
   row: (it) => ({ icon: { text: 'shop-o', tone: 'green' }, title: it.company_name }),
 }))
 

@@ -22,7 +22,6 @@ const feeLedger = (write: (page: Page) => Pick<ListPage<Entry>, 'title' | 'ask'>
   listPage<Entry>((page) => ({
     rows: some,
     says: refusals,
-    endsWhenLost: true,
     row: ({ create_time, inout_money, remark, type_name }) => ({
       icon: { text: 'balance-list-o', tone: 'gold' },
       title: type_name,

@@ -60,29 +60,33 @@ test.each([
   )
 })
 
-test('a lost page of fees ends the ledger; one of shares is asked for again', async () => {
+test('a lost page of fees or shares is asked for again', async () => {
   const lot = { num: 12, c_time: '2026-12-01', remark: '李强购买优先股' }
-  const answers = [{ data: Array(5).fill(lot) }, 'lost', { data: [{ ...lot, num: 13 }] }] as const
-  let asked = 0
+  const fees = [{ data: several(10) }, 'lost', { data: [entry(10)] }] as const
+  const shares = [{ data: Array(5).fill(lot) }, 'lost', { data: [{ ...lot, num: 13 }] }] as const
+  const asked = { fees: 0, shares: 0 }
   const phone = testPhone({
     replies: {
-      one_user_ada_assets: ({ p }) => (p === '1' ? { data: several(10) } : 'lost'),
-      fh_stock_detail2: () => answers[asked++],
+      one_user_ada_assets: () => fees[asked.fees++],
+      fh_stock_detail2: () => shares[asked.shares++],
     },
   })
-  const fees = await phone.visit(`${org}one_user_assets`, { type: 2, need_type: 0, type_name: '' })
-  await fees.tap('上拉显示更多')
-  expect(fees.text).toMatch(/没有更多数据了$/)
-  const shares = await phone.visit(`${org}fh_stock_detail2`, { all_stock: 73, type_id: 4 })
-  expect(shares.text).toContain('优先股分红股权明细股权总数 73股分红 12股时间2026-12-01来源李强购买优先股')
-  await shares.tap('上拉显示更多')
-  await shares.tap('上拉显示更多')
-  expect(shares.text).toMatch(/分红 13股.*没有更多数据了$/)
-  expect(phone.requests.slice(2).map(({ fields: { p, type_id } }) => [p, type_id])).toEqual([
-    ['1', '4'],
-    ['2', '4'],
-    ['2', '4'],
-  ])
+  const pullTwice = async (name: string, extras: object) => {
+    const page = await phone.visit(org + name, extras)
+    await page.tap('上拉显示更多')
+    expect(page.has('没有更多数据了')).toBe(false)
+    await page.tap('上拉显示更多')
+    return page.text
+  }
+  expect(await pullTwice('one_user_assets', { type: 2, need_type: 0, type_name: '' })).toMatch(
+    /第10笔.*没有更多数据了$/,
+  )
+  const text = await pullTwice('fh_stock_detail2', { all_stock: 73, type_id: 4 })
+  expect(text).toContain('优先股分红股权明细股权总数 73股分红 12股时间2026-12-01来源李强购买优先股')
+  expect(text).toMatch(/分红 13股.*没有更多数据了$/)
+  expect(phone.requests.map(({ fields: { p, type_id } }) => `${type_id}: ${p}`)).toEqual(
+    ['2', '4'].flatMap((type) => [`${type}: 1`, `${type}: 2`, `${type}: 2`]),
+  )
 })
 
 test('the bill of a department leads to its shares, if it has any', async () => {

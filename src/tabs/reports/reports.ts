@@ -27,7 +27,6 @@ export const reports = listPage<Report>(({ ask, openPage }) => ({
   link: { text: '添加举报', tap: () => openPage('html/common/complaint/add') },
   fullPage: 6,
   ask: (page) => ask(`${calls()}/index`, { page }),
-  endsWhenLost: true,
   says: ({ last, refused, msg }) => last && (refused ? msg : noMore),
   row: (it) => ({ title: it.title, lines: [it.content, it.create_time], cutsLines: 'all', side: it.is_deal }),
   tap: ({ id }) => openPage('html/common/complaint/details', { data_id: id }),

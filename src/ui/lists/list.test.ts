@@ -81,13 +81,7 @@ test.each<[string, Partial<ListSource<number>>, Given[], number[]]>([
     [1, 2, 2, 3],
   ],
   ['after a lost connection the same page is asked for again', {}, [bring(1, 2), LOST, bring(3, 4)], [1, 2, 2]],
-  [
-    'a lost connection ends the list where it is told to',
-    { endsWhenLost: true },
-    [bring(1, 2), LOST, bring(3, 4)],
-    [1, 2],
-  ],
-  ['an answer that never was one ends nothing', { endsWhenLost: true }, [bring(1, 2), NOTHING, bring(3, 4)], [1, 2, 2]],
+  ['an answer that never was one ends nothing', {}, [bring(1, 2), NOTHING, bring(3, 4)], [1, 2, 2]],
   ['rows that come whole come once', { fullPage: Number.POSITIVE_INFINITY }, [bring(1, 2, 3), bring(4)], [1]],
   [
     'the end can hang on all rows so far',
@@ -189,8 +183,8 @@ test('a tab that comes into view asks only while it has no rows', async () => {
   expect(pages()).toEqual([1, 1])
 })
 
-test('a first call that brings no answer can be repeated, even where that ends the list', async () => {
-  const { list, asked, pull } = play({ endsWhenLost: true })
+test('a first call that brings no answer can be repeated', async () => {
+  const { list, asked, pull } = play()
   await pull(LOST)
   expect([list.isMissed.value, list.isStarting.value]).toEqual([true, false])
   void list.restart()

@@ -41,8 +41,6 @@ export interface ListSource<R> {
   refused?: Say
   /** The toast after an answer, often `noMore`. Default: none. */
   says?: (answer: Answer<R>) => string | false | undefined
-  /** A lost connection ends the list, too. Default: the next pull asks for the same page again. */
-  endsWhenLost?: boolean
 }
 
 export interface List<R> {
@@ -157,7 +155,6 @@ export function createList<R>(source: ListSource<R>, say: Say, quietly: Page['qu
     if (!reply) {
       isMissed.value = !received
       if (first === 1) isOld.value = !isMissed.value
-      if (reply === undefined && source.endsWhenLost) hasEnded.value = true
       return
     }
 
