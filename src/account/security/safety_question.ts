@@ -4,5 +4,5 @@ export interface SafetyQuestion {
   title: string
 }
 
-/** An answer as it is saved and compared. Only the field in which it is set can hold line breaks. */
+/** An answer as it is saved. Only the field in which it is set can hold line breaks. */
 export const plainAnswer = (typed: string) => typed.replace(/[\r\n]/g, '').trim()

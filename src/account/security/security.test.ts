@@ -76,29 +76,39 @@ test.each([
   expect([phone.open, phone.stored('public_tk')]).toEqual([[], null])
 })
 
-test('an answer proves the member as well; without questions the way leads to them', async () => {
+test.each([
+  ['文三路小学 ', '文三路小学 ', ['文三路小学 ']],
+  ['文三路小学', '文三路小学 ', ['文三路小学 ', '文三路小学']],
+  ['文三路小学', '文二路小学', ['文二路小学']],
+  ['文三路小学', ' 文二路小学', [' 文二路小学', '文二路小学']],
+])('saved as "%s", the answer "%s" is tried as %j, and a wrong one told once', async (saved, typed, tried) => {
   const phone = testPhone({
     replies: {
       getSetQuestion: { data: { id: 3, title: '您的小学？' } },
-      changePhone: {},
+      changePhone: ({ answer }) => (answer === saved ? { msg: '验证成功' } : { err_code: 1, msg: '答案不正确' }),
       getSms: {},
-      'Question/index': {},
     },
   })
   const page = await phone.visit('html/common/security/change_num')
-  expect(page.text).toContain('问题:您的小学？')
-  await page.type('请填写答案', '文三路小学 ')
+  await page.type('请填写答案', typed)
   await page.tap('提交')
+  expect(phone.requests.slice(1).map(({ fields }) => fields.answer)).toEqual(tried)
+  const isRight = tried.at(-1) === saved
+  expect(phone.toasts).toEqual([isRight ? '验证成功' : '答案不正确'])
+  if (!isRight) return
   const next = phone.screen('html-common-security-sure_num')
   await next.type('请输入新电话号码', '13900000009')
   await next.tap('获取验证码')
-  expect(phone.requests.at(-1)?.fields).toMatchObject({ type: '1', answer: '文三路小学', id: '3' })
+  expect(phone.requests.at(-1)?.fields).toMatchObject({ type: '1', answer: saved, id: '3' })
+})
 
-  phone.replies.getSetQuestion = { err_code: 1, msg: '请先设置安全问题' }
-  await phone.visit('html/common/security/change_num', {}, { id: 'again' })
+test('without a question the way leads to where they are chosen', async () => {
+  const phone = testPhone({
+    replies: { getSetQuestion: { err_code: 1, msg: '请先设置安全问题' }, 'Question/index': {} },
+  })
+  await phone.visit('html/common/security/change_num', {}, { id: 'proof' })
   await phone.pass(1000)
-  expect(phone.open.at(-1)).toBe('html-commom-security-safety_problem')
-  expect(phone.open).not.toContain('again')
+  expect(phone.open).toEqual(['html-commom-security-safety_problem'])
 })
 
 test('a success without a word holds up no refusal that follows', async () => {
