@@ -62,14 +62,20 @@ test.each([
     const log = vi.spyOn(console, 'info').mockImplementation(() => {})
     const { phone, page } = await asking({ store: { public_tk: 'TOKEN' }, replies: { 'Call/do': answer } })
     const failed = vi.fn()
-    const secrets = { password: 'pw-1', old_code: 'proof', sms: '4711', contact_id_card: '330106199003071226' }
+    const secrets = {
+      password: 'pw-1',
+      old_code: 'proof',
+      sms: '4711',
+      contact_id_card: '330106199003071226',
+      openid: 'o-wx',
+    }
     page.requestJSON(url, { amount: 5, ...secrets }, undefined, false, failed)
     await phone.pass()
     expect(failed.mock.calls[0][1]).toBe(kind)
     expect(phone.toasts).toEqual([told])
     const written = log.mock.calls.flat().join('\n')
     expect(written).toContain('"amount":5')
-    expect(written).not.toMatch(/TOKEN|pw-1|proof|4711|3301|6222|张三/)
+    expect(written).not.toMatch(/TOKEN|pw-1|proof|4711|3301|o-wx|6222|张三/)
     log.mockRestore()
   },
 )

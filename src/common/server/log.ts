@@ -1,10 +1,10 @@
 /**
- * The diagnostic log. It never holds a token, a password, a proof of one, an SMS code, the number of a card or the
- * answer to a safety question.
+ * The diagnostic log. It never holds a token, a password, a proof of one, an SMS code, the number of a card, the answer
+ * to a safety question, or the `openid`, with which WeChat signs a member in.
  */
 
 const SECRETS =
-  /^(public_tk|tk|stoken|.*sms.*|code|old_code2?|need_code|card_no|card_id|.*id_card|answer|.*pass(word|wd)?.*|.*pwd.*)$/i
+  /^(public_tk|tk|stoken|openid|.*sms.*|code|old_code2?|need_code|card_no|card_id|.*id_card|answer|.*pass(word|wd)?.*|.*pwd.*)$/i
 
 /** A copy without the secrets, however deep they lie. */
 export function withoutSecrets(value: unknown): unknown {
