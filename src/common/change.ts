@@ -80,8 +80,8 @@ export interface ChangeOptions extends Omit<Delivery, 'outlives'> {
   /** Default: `err_code` is 0. */
   isYes?: (reply: Reply) => boolean
   /**
-   * Whether a reply ends older doubts about the same. Default: any with `err_code` 0. A call that only prepares a payment
-   * says nothing about the one before.
+   * Whether a reply ends older doubts about the same. Default: any with `err_code` 0. For a call that only prepares a
+   * payment: it says nothing about the one before. Who gives up after it is asked anew when they begin again.
    */
   settles?: (reply: Reply) => boolean
   /**
@@ -152,7 +152,7 @@ export function pageChange({ ended, view }: Life, words: Words, deliver: Deliver
       if (phone.network === 'none') return void (await tellWhy(OFFLINE, told))
       // What may have arrived before goes out again only when the member means it.
       const subjects = parts.map(([url, fields]) => told.about ?? subjectOf(url, fields))
-      const doubts = questions.open(subjects)
+      const doubts = questions.open(subjects, !!told.settles)
       if (doubts.length && !(await questions.isMeant(doubts))) return
       const uncover = told.waiting === false ? () => {} : words.startWaiting(told.waiting)
       const outcome = await insist(send, told.insists ? TRIES : 1).finally(uncover)

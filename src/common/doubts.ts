@@ -53,11 +53,15 @@ const question = ({ at, what }: Unanswered) =>
 export const meansAgain = ({ showConfirm }: Pick<Words, 'showConfirm'>, doubts: Unanswered[]) =>
   showConfirm(question(doubts.at(-1)!), { title: '提示', yes: '再次提交' })
 
-/** A page's questions: one yes is enough for all calls that follow from it. */
+/** A page's questions: one yes is enough for all calls that follow from it, until one of them begins anew. */
 export function pageDoubts(words: Pick<Words, 'showConfirm'>) {
   const meant = new Set<string>()
   return {
-    open: (subjects: string[]) => subjects.flatMap(doubtsAbout).filter(({ id }) => !meant.has(id)),
+    open(subjects: string[], beginsAnew: boolean) {
+      const doubts = subjects.flatMap(doubtsAbout)
+      if (beginsAnew) for (const { id } of doubts) meant.delete(id)
+      return doubts.filter(({ id }) => !meant.has(id))
+    },
     async isMeant(doubts: Unanswered[]) {
       const isYes = await meansAgain(words, doubts)
       if (isYes) for (const { id } of doubts) meant.add(id)

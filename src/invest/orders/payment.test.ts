@@ -138,6 +138,26 @@ test('after a lost payment the next one is asked about first, whichever way and 
   await isAsked() // but not to pay by card
 })
 
+test.each([
+  ['the bank sends a code', needs(0)],
+  ['no code is needed', needs(1)],
+])('who gives up a second payment is asked again before the next, when %s', async (_what, reply) => {
+  const { phone, page, sent } = await payByCard({ quick_pay_order_pre: 'lost' })
+  await phone.dialogs.tap('知道了')
+  phone.replies.quick_pay_order_pre = reply
+  const confirm = async () => {
+    await page.tap('确认支付')
+    await phone.dialogs.tap('确认')
+    expect(phone.dialogs.text).toContain('再提交就可能重复')
+    await phone.dialogs.tap('再次提交')
+  }
+  await confirm()
+  if (page.has('取消')) await page.tap('取消')
+  else await phone.dialogs.tap('取消')
+  await confirm()
+  expect(sent()).toBe(3)
+})
+
 test('who leaves at once after paying is back at the orders, not at the payment', async () => {
   const { phone } = await payByCard({ quick_pay_order_pre: needs(3) })
   await phone.screen('html-common-hpn-order_success').tap('查看订单')

@@ -56,6 +56,7 @@ export const charge = (
     waiting: '处理中',
     lost: UNKNOWN,
     about: PAYMENT,
+    settles: action === 'quick_pay_order_pre' ? (reply) => needOf(reply) === NEEDS.done : undefined,
     isYes: () => true, // refusals lead on, too
     tell: silent,
     changed(reply) {
