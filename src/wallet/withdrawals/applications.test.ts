@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { testPhone } from '../../testing'
+import { lateReply, testPhone } from '../../testing'
 
 const FORMER = 'html/common/money/apply_draw'
 const ACCOUNT = 'html/common/money/cash_assets/apply_draw'
@@ -52,6 +52,14 @@ test.each([
   await page.tap('知道了')
   expect(phone.events).toEqual([{ to: 'account', event: 'draw_money' }])
   expect(page.isOpen).toBe(false)
+})
+
+test('the form can be filled in while its balance is on the way', async () => {
+  const phone = testPhone({ replies: { ...replies, assets: lateReply()[0] } })
+  await phone.visit(FORMER)
+  await phone.pass(1000)
+  expect(phone.requests.at(-1)?.to).toMatch(/assets$/)
+  expect(document.querySelector('[role=progressbar]')).toBe(null)
 })
 
 test('a balance with signs between thousands limits the amount, too', async () => {
