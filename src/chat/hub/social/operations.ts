@@ -55,7 +55,11 @@ export const OPERATIONS: { [E in keyof ToHub]?: Operation<E> } = {
   dismiss_group: { act: 'dismiss_group', title: '解散群聊', fields: ({ gtk }) => ({ gtk }) },
   non_member: { act: 'non_member', fields: ({ gtk }) => ({ gtk }), asker: 'html-common-chat-invitation_group' },
   invite_member: { act: 'invite_member', title: '邀请好友', fields: (given) => pick(given, 'gtk ftks') },
-  member_info: { act: 'member_info', fields: ({ d }) => ({ gtk: d.gtk, ftk: d.stk }) },
+  member_info: {
+    act: 'member_info',
+    fields: ({ d }) => ({ gtk: d.gtk, ftk: d.stk }),
+    asker: 'html-common-chat-new_gmember',
+  },
   del_g: { act: 'del_member', title: '删除成员', fields: ({ d }) => ({ ...d, is_del: 1 }) },
   del_black_g: { act: 'del_member', title: '加入黑名单', fields: ({ d }) => ({ ...d, is_del: 1, is_black: 1 }) },
 

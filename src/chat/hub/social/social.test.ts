@@ -227,6 +227,17 @@ test.each([
   expect(page.has('加为好友')).toBe(true)
 })
 
+test('a member of a group can be written to, also when the page was there before the connection', async () => {
+  const phone = testPhone({ store: signedIn })
+  await phone.visit('html/common/new_msg')
+  const page = await phone.visit('html/common/chat/new_gmember', { datas: { ftk: 'F2', gtk: 'G1' }, is_owner: 0 })
+  const server = chatServer(phone)
+  await server.connect()
+  expect(server.heard.at(-1)).toEqual({ act: 'member_info', gtk: 'G1', ftk: 'F2' })
+  await server.say({ act: 'member_info', is_friends: 1 })
+  expect(page.has('发送消息')).toBe(true)
+})
+
 test.each([
   ['new_gdetail', { datas: { gtk: 'G1', group_name: '读书会' } }, '芳芳', 'before'],
   ['invitation_group', { gtk: 'G1' }, '陈望舒', 'before'],
