@@ -1,5 +1,5 @@
 import type { Frame, Locator, Page } from '@playwright/test'
-import { actFor, expect, finger, front, home, open, tap, test } from './phone'
+import { actFor, back, expect, finger, front, home, open, tap, test } from './phone'
 
 const ledger = 'html/common/money/bill'
 const notices = 'html/common/notice/list'
@@ -67,31 +67,38 @@ for (const [slow, pauses] of [
   })
 }
 
-test('the back button goes through the history of a web page, and works at once when that has closed', async ({
+const pressButton = (phone: Page) => phone.evaluate(() => history.back())
+
+test('back goes through the history of a server page, by button and key, and works at once when that has closed', async ({
   member,
 }) => {
   await open(member, notices, {}, 'below')
   const frame = await openServerPage(member)
-  const back = () => member.evaluate(() => history.back())
-  for (const next of ['second', 'third']) await leadOn(frame, next)
-  await back()
+  for (const next of ['second', 'third', 'fourth']) await leadOn(frame, next)
+  await pressButton(member)
+  await expect.poll(() => frame().url()).toContain('third')
+  await frame().waitForLoadState()
+  await back(member)
   await expect.poll(() => frame().url()).toContain('second')
   await member.evaluate(() => window.pageHost.close('web'))
-  await back()
+  await pressButton(member)
   await expect.poll(() => stacked(member)).toEqual([])
 })
 
-test('the back arrow over a notice goes through its history, too', async ({ member }) => {
-  const frame = await openServerPage(member, true)
-  for (const next of ['second', 'third']) await leadOn(frame, next)
-  for (const last of ['second', 'index']) {
-    await tap(member, '返回')
-    await expect.poll(() => frame().url()).toContain(last)
-    await frame().waitForLoadState()
-  }
-  await tap(member, '返回')
-  await expect.poll(() => stacked(member)).toEqual([])
-})
+for (const [how, goBack] of [
+  ['arrow', (phone: Page) => tap(phone, '返回')],
+  ['key', back],
+  ['button', pressButton],
+] as const)
+  test(`the back ${how} closes a notice at once, whatever links were followed`, async ({ member }) => {
+    await open(member, notices, {}, 'below')
+    const frame = await openServerPage(member, true)
+    for (const next of ['second', 'third']) await leadOn(frame, next)
+    await goBack(member)
+    await expect.poll(() => stacked(member)).toEqual(['below'])
+    await pressButton(member)
+    await expect.poll(() => stacked(member)).toEqual([])
+  })
 
 test('a page of the server hears the events that are fired at it', async ({ member }) => {
   const frame = await openServerPage(member)

@@ -4,5 +4,5 @@ import { forwarded, type Notice } from './notice'
 /** A notice that is a web page. */
 export const webNotice = webPage(({ extras }) => {
   const { content } = extras<{ datas: Notice }>().datas
-  return { title: content.title, address: content.url ?? '', share: () => forwarded(content) }
+  return { title: content.title, address: content.url ?? '', share: () => forwarded(content), closesAtOnce: true }
 })

@@ -58,4 +58,8 @@ export const hostedGrab = grab((page) => {
 export const ownWinners = winners((page) => ({ call: ownCall(page) }))
 export const hostedWinners = winners((page) => ({ call: hostedCall(page) }))
 
-export const live = webPage(({ extras }) => ({ title: '直播', address: `${extras().live_url ?? ''}` }))
+export const live = webPage(({ extras }) => ({
+  title: '直播',
+  address: `${extras().live_url ?? ''}`,
+  closesAtOnce: true,
+}))

@@ -82,6 +82,18 @@ export function sandboxed(address: string) {
 }
 
 /**
+ * The back key closes the page at once, whatever links have been followed in the frame: also the browser's back button,
+ * which would take them back.
+ */
+export function leaveHistory(frame: HTMLIFrameElement) {
+  let hasLoaded = false
+  frame.addEventListener('load', () => {
+    if (hasLoaded) standOnTop()
+    hasLoaded = true
+  })
+}
+
+/**
  * The back key goes through the frame's own history first: every page it has loaded after the first is one step. The
  * browser's back button takes these steps by itself.
  */
