@@ -167,3 +167,11 @@ test('without a valid challenge the new password is not sent in any form', async
   await page.tap('确认')
   expect(Object.keys(phone.requests[0].fields).sort()).toEqual(['public_tk', 'uuid'])
 })
+
+test('a tap on the label of a password reaches its field', async () => {
+  const phone = testPhone()
+  const page = await phone.visit(CHANGE)
+  await phone.pass(1000)
+  page.element.querySelectorAll('label')[1].click()
+  expect(document.activeElement).toBe(page.field('请输入新密码'))
+})
