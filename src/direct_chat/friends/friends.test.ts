@@ -93,3 +93,14 @@ test('a friend who is deleted leaves the phone; one who came to the list meanwhi
     [CONTACTS, 'loadList'],
   ])
 })
+
+test('who chooses more than six pictures to post reads so, and has the first six', async () => {
+  const phone = testPhone()
+  const page = await phone.visit('html/common/chat/circle_of_friends/send_dynamic')
+  phone.device.pictures.push(...Array.from('1234567', (name) => new Blob([name], { type: 'image/png' })))
+  await page.tap('添加图片')
+  await phone.dialogs.tap('从手机相册选择')
+  expect(phone.dialogs.text).toContain('最多只能选择6张图片')
+  await phone.dialogs.tap('知道了')
+  expect(page.element.querySelectorAll('img')).toHaveLength(6)
+})
