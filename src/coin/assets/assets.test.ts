@@ -112,7 +112,7 @@ test('coins become shares with the payment password, and both pages below show i
     replies: {
       ...holdings,
       ...warrants,
-      initialization: { mc_coin: 3200, sum: '-3000' },
+      initialization: { mc_coin: 3200, sum: '-3,000' },
       exchangeYXG: () => answers.shift()!,
     },
   })
