@@ -6,6 +6,7 @@ import { usePage } from '../../common/page'
 import { entriesOf, type Reply } from '../../common/server/reply'
 import { member } from '../../common/server/session'
 import { settings } from '../../common/shared/settings'
+import { written } from '../../common/text/written'
 import { signedIn } from '../../ui/menus/entry'
 import { raised, type Video } from '../videos'
 import { marked } from './marked'
@@ -28,6 +29,16 @@ interface Addressee {
   name: string
   comment: Comment
 }
+
+/**
+ * Members write what they like, and not all have a nickname. What is neither text nor number is empty: one such entry would
+ * take all others with it.
+ */
+const readable = <T extends Answer>(entry: T): T => ({
+  ...entry,
+  nick_name: written(entry.nick_name),
+  content: written(entry.content),
+})
 
 const call = (action: string) => `${settings.new_lanqi}video/Index/${action}`
 
@@ -64,7 +75,7 @@ export function useComments(
   watch(
     [given, video],
     ([list, on], [, before]) => {
-      comments.value = list.map((comment) => ({ ...comment }))
+      comments.value = list.map(readable)
       if (before && before !== on) {
         drafts.set(before, [text.value, addressee.value])
         ;[text.value, addressee.value] = drafts.get(on) ?? ['']
@@ -73,7 +84,8 @@ export function useComments(
       if (to) to.comment = comments.value.find(({ id }) => id === to.comment.id) ?? to.comment
 
       const sent = doubt
-      if (sent?.on !== on || !list.some((one) => one.content === sent.content && !sent.known.has(`${one.id}`))) return
+      const isSent = ({ content, id }: Comment) => content === sent?.content && !sent.known.has(`${id}`)
+      if (sent?.on !== on || !comments.value.some(isSent)) return
       doubt = undefined
       count(on)
       if (text.value === sent.content) text.value = ''
@@ -91,7 +103,7 @@ export function useComments(
 
   async function openAnswers(comment: Comment) {
     const reply = await ask(call('second_comment'), { a_id: comment.id }, { wait: true })
-    if (reply?.ok) comment.answers = entriesOf(reply.data)
+    if (reply?.ok) comment.answers = entriesOf<Answer>(reply.data).map(readable)
     return reply?.ok
   }
 
@@ -110,7 +122,7 @@ export function useComments(
     const reply = await change(call('comment_create'), fields, how)
     if (!reply) return
     count(to)
-    comments.value.unshift({ id: reply.id, nick_name, avatar_img, content })
+    comments.value.unshift(readable({ id: reply.id, nick_name, avatar_img, content }))
     text.value = ''
     said(comments.value[0])
   }

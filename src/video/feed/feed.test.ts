@@ -252,6 +252,25 @@ test('an answer names whom it is for, and shows exactly as it was typed', async 
   expect(page.text).toContain('3条评论')
 })
 
+test('one odd entry hides no others, and who has no nickname is answered like anybody', async () => {
+  const odd = [null, ['x'], { toString: 0 }].map((content, i) => ({ id: 20 + i, nick_name: content, content }))
+  const replies = {
+    'Index/comment': { data: [...odd, { ...comment, nick_name: null }] },
+    comment_create: {},
+    second_comment: { data: [...odd, { id: 6, nick_name: '芳芳', content: '谢谢' }] },
+  }
+  const { page, phone, tap } = await open({}, { replies })
+  await tap('评论')
+  await page.tap('查看回复(1)')
+  expect(page.text).toContain('芳芳谢谢')
+  await page.tap('好')
+  expect(page.field('说点什么吧').value).toBe('回复: ')
+  await page.type('说点什么吧', '回复: 同意')
+  await page.tap('发送')
+  const sent = phone.requests.find(({ to }) => to.endsWith('comment_create'))
+  expect(sent?.fields).toMatchObject({ a_id: '5', content: "<span class='reply_man'>@</span>: 同意" })
+})
+
 test('what was being typed is there when the comments are opened again, for its own video', async () => {
   const replies = { 'Index/comment': { data: [comment] }, comment_create: {}, second_comment: { data: [] } }
   const { page, phone, shown, swipe, tap } = await open({}, { replies })
