@@ -320,6 +320,15 @@ test('comments that the server refuses leave the panel empty, not with those of 
   expect(page.text).toContain('还没有评论')
 })
 
+test.each([
+  ['kinds without a code are no failure', { data: [{ id: 1, type_name: '广告' }] }, []],
+  ['none, and why', { data: null }, ['稍后再试']],
+])('a report offers %s', async (_, reply, told) => {
+  const phone = testPhone({ store, replies: { spjb_type: { err_code: null, msg: '稍后再试', ...reply } } })
+  await phone.visit('html/common/lcs_star/report', { d: video(1) })
+  expect(phone.toasts).toEqual(told)
+})
+
 test('when the browser refuses to begin, the play button shows', async () => {
   const refused = Object.assign(new Error('No gesture.'), { name: 'NotAllowedError' })
   const play = vi.spyOn(HTMLMediaElement.prototype, 'play').mockRejectedValueOnce(refused)

@@ -56,8 +56,8 @@ export async function askForLikes({ ask }: Page, feed: Feed) {
   for (let p = 1; p <= feed.page; p++) {
     const fields = p === 1 ? {} : feed.byNumber ? { p } : { p, id }
     const reply = await ask(`${settings.new_lanqi}${feed.path}`, fields)
-    if (!reply?.ok) return false
-    const videos = entriesOf<Video>(reply.data)
+    const videos = entriesOf<Video>(reply?.data)
+    if (!reply?.ok && !videos.length) return false
     for (const { id, is_like, like_count } of videos) {
       const now = { is_like: Number(is_like), like_count: Number(like_count) }
       Object.assign(byId.get(`${id}`) ?? {}, now)

@@ -18,9 +18,9 @@ export const report = form(
     const options = reactive<{ text: string; value: number }[]>([])
     async function load() {
       const reply = await ask(`${settings.new_lanqi}video/LiveStudio/spjb_type`, {}, { wait: true })
-      if (reply && !reply.ok) toast(reply.msg)
       const kinds = entriesOf<Kind>(reply?.data).map(({ id, type_name }) => ({ text: type_name, value: id }))
       options.splice(0, options.length, ...kinds)
+      if (reply && !reply.ok && !kinds.length) toast(reply.msg)
     }
     void load()
     onAskAgain(() => options.length || load())
