@@ -84,6 +84,20 @@ test('a line that the room does not pass on waits for the word that is being com
   expect(field.value).toBe('你')
 })
 
+test.each([null, ''])('whoever has %j for a nickname is heard, and reads so', async (nick_name) => {
+  const my_data = JSON.stringify({ ...me, nick_name, avatar_img: null })
+  const { phone, page, hear, join, said } = await enter({ store: { ...store, my_data } })
+  await join()
+  await page.type('说点什么吧', '666')
+  await page.tap('发送')
+  // Servers write such texts as numbers.
+  await hear({ ...said().at(-1), content: 666, nick_name }, { act: 'reward', content_type: 1, content: '5枚沐辰币' })
+  await phone.pass(5000)
+  expect([phone.toasts, page.field('说点什么吧').value]).toEqual([[], ''])
+  expect(page.text).toMatch(/666 赠送了5枚沐辰币/)
+  expect(page.text).not.toMatch(/null|undefined/)
+})
+
 test('a frame that comes in pieces shows once, other members’ gifts at once', async () => {
   const { page, hear, join } = await enter()
   await join()

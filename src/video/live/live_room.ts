@@ -1,6 +1,5 @@
 /** What is said and given in a live room. The socket comes back by itself for as long as the page is open. */
 import { ref, shallowRef } from 'vue'
-import { written } from '../../chat/room/look'
 import { usePage } from '../../common/page'
 import type { Farewell } from '../../common/page_socket'
 import { member } from '../../common/server/session'
@@ -8,6 +7,7 @@ import { onOtherMember } from '../../common/shared/other_member'
 import { settings } from '../../common/shared/settings'
 import { getStorage } from '../../common/shared/storage'
 import { joinFrames } from '../../common/text/json_frames'
+import { written } from '../../common/text/written'
 import { phone } from '../../platform/current'
 
 /** Something that somebody said or, with `content_type` 1, gave. */
@@ -21,13 +21,16 @@ export interface Line {
 }
 
 /**
- * Nobody checks what is said. A field that is neither a text nor a number is empty: one such line would keep everybody in
- * the room from seeing it and all that follow.
+ * Nobody checks what is said. What is neither a text nor a number is empty: one such line would keep everybody in the room
+ * from seeing it and all that follow.
  */
-const readable = (line: object) =>
-  Object.fromEntries(
-    Object.entries(line).map(([name, value]) => [name, typeof value === 'number' ? value : written(value)]),
-  ) as unknown as Line
+const readable = ({ avatar_img, coin, content, content_type, nick_name }: Record<string, unknown>): Line => ({
+  nick_name: written(nick_name),
+  avatar_img: written(avatar_img),
+  content: written(content),
+  content_type: Number(written(content_type)),
+  coin: Number(written(coin)),
+})
 
 /** In ms. */
 const BACK_AFTER = 4000

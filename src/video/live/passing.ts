@@ -6,7 +6,7 @@ import type { Line } from './live_room'
 const PATIENCE = 5000
 
 const isSame = (a: Line) => (b: Line) =>
-  a.content === b.content && a.nick_name === b.nick_name && Number(a.content_type) === Number(b.content_type)
+  a.content === b.content && a.nick_name === b.nick_name && a.content_type === b.content_type
 
 export function usePassing() {
   const { after } = usePage()
