@@ -1,6 +1,6 @@
 import { expect, test, vi } from 'vitest'
 import { keepSession } from '../../common/server/session'
-import { testPhone } from '../../testing'
+import { lateReply, testPhone } from '../../testing'
 
 const ROOM = 'html/common/lcs_star/live_video'
 const me = { id: 1, mobile: '13800000001', friends_tk: 'F1', nick_name: '大强', avatar_img: '' }
@@ -28,7 +28,11 @@ async function enter({ replies = {}, ...start }: Start = {}) {
     await page.tap(name)
     await page.tap('确定')
   }
-  return { phone, page, socket, hear, join, said, asked, give }
+  async function confirm(name: string) {
+    await give(name)
+    await phone.dialogs.tap('确认')
+  }
+  return { phone, page, socket, hear, join, said, asked, give, confirm }
 }
 
 const gift = (nick_name: string, coin: number, more = {}) => ({
@@ -118,10 +122,11 @@ test.each(['text', 'reward'])('nobody can lock the room with a %s that holds no 
 
 test('own gifts are paid one after another and show when they are; their token stays here', async () => {
   const paid: ((reply: object) => void)[] = []
-  const { phone, page, asked, give, hear, join, said } = await enter({
+  const { phone, page, asked, confirm, give, hear, join, said } = await enter({
     replies: { live_reward: () => new Promise<object>((done) => paid.push(done)) },
   })
   await join()
+  await confirm('1枚')
   await give('5枚')
   expect(phone.dialogs.text).toContain('即将对该主播打赏5枚沐辰币')
   await phone.dialogs.tap('确认')
@@ -214,28 +219,61 @@ test('who leaves while the line is broken reads at once that a gift may be lost'
   expect([page.isOpen, phone.toasts]).toEqual([false, [expect.stringContaining('礼物可能没有送出')]])
 })
 
-test('who signs in inside a room is known there at once, and pays for gifts', async () => {
-  const { phone, hear, join, said, asked } = await enter({ store: {}, replies: { live_reward: {} } })
+test('a room takes no coins that were not confirmed, nor any of them twice', async () => {
+  const { phone, page, asked, confirm, hear, join } = await enter({ replies: { live_reward: {} } })
   await join()
-  keepSession({ ok: true, err_code: 0, msg: '', public_tk: 't-1', data: me })
-  await phone.pass()
-  await join()
-  expect(said().at(-1)).toMatchObject({ act: 'connect', public_tk: 't-1' })
-  await hear(gift('大强', 5, { public_tk: 't-1' }))
-  expect(asked('live_reward')).toHaveLength(1)
+  const strange = gift('大强', 9999, OWN)
+  await hear(strange, strange)
+  await confirm('5枚')
+  // Another sum under the same words, and the same gift over and over.
+  await hear(
+    { ...gift('大强', 5, OWN), coin: 500 },
+    ...Array(3).fill({ ...gift('大强', 5, OWN), content: '1枚沐辰币' }),
+  )
+  await phone.pass(1000)
+  expect(asked('live_reward')).toMatchObject([{ coin_sum: '5' }])
+  expect(page.element.querySelector('.chat')?.textContent).toBe('大强 赠送了5枚沐辰币')
 })
 
-test('when the answer about a gift is lost, its result is unknown', async () => {
-  const { phone, page, hear, join } = await enter({ replies: { live_reward: 'lost' } })
+test('who signs in inside a room is known there at once, and pays for their own gifts only', async () => {
+  const { phone, hear, join, asked, confirm } = await enter({ replies: { live_reward: {} } })
   await join()
-  await hear(gift('大强', 5, { public_tk: 't-1' }))
+  await confirm('5枚')
+  keepSession({ ok: true, err_code: 0, msg: '', public_tk: 't-2', data: { ...me, id: 2, nick_name: null } })
+  await phone.pass()
+  await join()
+  await hear(gift('大强', 5, OWN), gift('', 5, { public_tk: 't-2' }))
+  expect(asked('live_reward')).toEqual([])
+  await confirm('1枚')
+  await hear(gift('', 1, { public_tk: 't-2' }))
+  expect(asked('live_reward')).toMatchObject([{ coin_sum: '1', public_tk: 't-2' }])
+})
+
+test('while nobody knows whether a gift was paid, the member is asked before another one is said', async () => {
+  const [late, answer] = lateReply()
+  const { phone, page, confirm, hear, join, said } = await enter({ replies: { live_reward: late } })
+  const gifts = () => said().filter(({ act }) => act === 'reward').length
+  await join()
+  await confirm('5枚')
+  await hear(gift('大强', 5, OWN))
+  await confirm('5枚')
+  expect([gifts(), phone.toasts]).toEqual([1, ['上一份礼物正在支付，请稍候']])
+
+  answer('lost')
+  await phone.pass()
   expect(phone.dialogs.text).toContain('结果未知')
   expect(page.text).not.toContain('赠送了')
   await phone.dialogs.tap('知道了')
-  // Another gift of as many coins is no repetition.
   phone.replies.live_reward = {}
-  await hear(gift('大强', 5, { public_tk: 't-1' }))
-  expect([phone.dialogs.text, page.text]).toEqual(['', expect.stringContaining('赠送了5枚')])
+  await page.tap('确定')
+  await phone.dialogs.tap('确认')
+  expect([gifts(), phone.dialogs.text]).toEqual([1, expect.stringContaining('“赠送5枚沐辰币”结果未知')])
+  await phone.dialogs.tap('再次提交')
+  await hear(gift('大强', 5, OWN))
+  expect([gifts(), page.text]).toEqual([2, expect.stringContaining('赠送了5枚')])
+  // The server has taken that one: nothing is in doubt any more.
+  await confirm('5枚')
+  expect(gifts()).toBe(3)
 })
 
 test.each([
