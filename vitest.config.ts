@@ -9,7 +9,7 @@ export default defineConfig({
     testTimeout: 60_000,
     globalSetup: 'sandbox/changes_for_tests.ts',
     setupFiles: ['src/testing_dom.ts', 'src/testing_time.ts'],
-    include: ['src/**/*.test.ts', 'sandbox/**/*.test.ts'],
+    include: ['src/**/*.test.ts', 'sandbox/**/*.test.ts', 'tools/*.test.js'],
     css: false,
   },
 })

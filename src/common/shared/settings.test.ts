@@ -1,5 +1,7 @@
 import { expect, test } from 'vitest'
-import { fillSettings, pageOrigins } from './settings'
+import own from '../../../docs/settings.json'
+import sample from '../../../public/settings.json'
+import { fillSettings, pageOrigins, settings } from './settings'
 
 const api = 'https://api.test'
 
@@ -14,4 +16,16 @@ test.each([
 ])('who may learn the session: %s', (_what, more, trusted) => {
   fillSettings({ sappUrl: api, mcshop_url: '', cfshop_url: '', img_urls: '', trub_url: '', phone: {}, ...more }, api)
   expect([...pageOrigins()]).toEqual(trusted)
+})
+
+test('the settings for nginx are those of the sample, with what the API answers below api/', () => {
+  const filled = (raw: object, address: string) => {
+    fillSettings(raw, address)
+    return { ...settings, phone: {} }
+  }
+  const { pop_title_url, ...rest } = own
+  expect(pop_title_url).toBe(sample.pop_title_url)
+  expect(filled({ ...rest, pop_title_url: `api/${pop_title_url}` }, 'https://app.test/')).toEqual(
+    filled(sample, 'https://app.test/api/'),
+  )
 })

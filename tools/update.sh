@@ -1,0 +1,25 @@
+#!/bin/sh
+# `sh tools/update.sh /srv/app` lays the built app, dist/, into the folder that is served.
+#
+# Members who have the app open go on with the code that is replaced: it stays for 30 days from now on.
+set -e
+served=${1:?'name the folder that is served, such as /srv/app'}
+[ -d dist/assets ] || { echo 'There is no dist/ here. "npm run build" writes it.' >&2; exit 1; }
+mkdir -p "$served/dist/assets"
+[ -e "$served/updated" ] || touch -t 197001020000 "$served/updated"
+
+# What the last update has laid is replaced today.
+find "$served/dist/assets" -type f -newer "$served/updated" -exec touch {} +
+touch "$served/updated"
+sleep 1 # so that all that follows is newer
+
+# Never with -a: by the dates of the build, files may go at once.
+cp -r dist/assets "$served/dist/" # first, so that the new app finds all of its code
+cp -r dist/. "$served/dist/"
+find "$served/dist/assets" -type f -mtime +30 -delete
+
+own=$served/settings.json
+[ -e "$own" ] || exit 0
+for name in $(sed -n 's/^  "\([^"]*\)":.*/\1/p' dist/settings.json); do
+  grep -q "\"$name\"" "$own" || echo "$own lacks \"$name\": docs/server.md tells what it is. The app starts all the same."
+done
