@@ -4,10 +4,10 @@
  * page stays open; a change in `sandbox/` restarts the server alone.
  */
 import { spawn } from 'node:child_process'
-import { mkdtempSync, readFileSync, rmSync } from 'node:fs'
+import { mkdtempSync, readFileSync, rmSync, utimesSync } from 'node:fs'
 import { createServer } from 'node:net'
 import { tmpdir } from 'node:os'
-import { join } from 'node:path'
+import { join, relative } from 'node:path'
 import { fileURLToPath } from 'node:url'
 import { installPackages } from './packages.js'
 import { serverBuild } from './server_build.js'
@@ -63,3 +63,10 @@ watcher.on('event', ({ code, result, error }) => {
   if (code === 'ERROR') console.error(error.message)
   result?.close()
 })
+
+/** The bundler watches only the files that it has found. */
+for (const change of ['add', 'unlink'])
+  app.watcher.on(change, (file) => {
+    const now = new Date()
+    if (/^sandbox\/.*(?<!\.test)\.ts$/.test(relative('', file))) utimesSync('sandbox/subsystems.ts', now, now)
+  })

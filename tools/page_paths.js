@@ -13,7 +13,8 @@ export const pagePaths = {
     const file = id.slice(0, -'?paths'.length)
     this.addWatchFile(file)
     const folders = new Map()
-    const [, table = ''] = /^export const pages\b[^{]*\{\n(.*?)^\}/ms.exec(readFileSync(file, 'utf8')) ?? []
+    const [, table] = /^export const pages\b[^{]*\{\n(.*?)^\}/ms.exec(readFileSync(file, 'utf8')) ?? []
+    if (!table) throw new Error(`${file}: "export const pages" has a line of its own for each page`)
     for (const [line] of table.matchAll(/^ {2}[^\s/*)}\]].*/gm)) {
       const [, folder, name] = /^ {2}'?((?:[\w-]+\/)*)([\w-]+)'?: /.exec(line) ?? []
       if (!name) throw new Error(`${file}: a page is written down as 'its/path': () => ..., not as "${line.trim()}"`)

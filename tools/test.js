@@ -6,7 +6,7 @@
 import { spawn } from 'node:child_process'
 import { existsSync, mkdtempSync, readFileSync, rmSync } from 'node:fs'
 import { tmpdir } from 'node:os'
-import { join } from 'node:path'
+import { dirname, join } from 'node:path'
 import { fileURLToPath } from 'node:url'
 import { findChromium, installChromium } from './chromium.js'
 import { installPackages, root } from './packages.js'
@@ -22,13 +22,17 @@ const count = { passed: 0, failed: 0 }
 let untried = ''
 
 const folder = process.argv[2]?.replace(/^(src|sandbox)\/|\/$/g, '')
-/** What a subsystem has in one folder here can be one file there: `src/invest/orders/`, `sandbox/invest/orders.ts`. */
-const places = ['src', 'sandbox']
-  .flatMap((base) => ['', '.ts', '.test.ts', '.vue'].map((ending) => `${base}/${folder}${ending}`))
-  .filter((path) => folder && existsSync(new URL(path, root)))
+const at = (place) =>
+  ['', '.ts', '.test.ts', '.vue'].map((ending) => place + ending).filter((path) => existsSync(new URL(path, root)))
+const places = folder ? [...at(`src/${folder}`), ...at(`sandbox/${folder}`)] : []
 if (folder && !places.length) {
   console.error(`There is neither a folder nor a file ${folder} in src/ or sandbox/.`)
   process.exit(1)
+}
+/** What answers one folder here can be a part of a larger one there: `src/account/settings/`, `sandbox/account/`. */
+for (let part = folder; part?.includes('/') && !places.some((path) => path.startsWith('sandbox/')); ) {
+  part = dirname(part)
+  places.push(...at(`sandbox/${part}`))
 }
 
 const unit = ['node_modules/vitest/vitest.mjs', 'run', '--silent=passed-only', '--reporter=default']
