@@ -93,6 +93,17 @@ test('a second window takes the phone over, and the first can take it back', asy
   await expect(second.getByText('澜启已在另一个窗口打开')).toBeVisible()
 })
 
+test('whoever has only begun a download keeps the phone', async ({ phone, context, server }) => {
+  await started(phone)
+  const download = phone.waitForEvent('download')
+  await phone.evaluate(() => location.assign('files/releases/pages.wgt'))
+  await (await download).cancel()
+  await expect.poll(() => phone.evaluate(async () => (await navigator.locks.query()).held?.length)).toBe(1)
+  const second = await context.newPage()
+  await second.goto(server.address)
+  await expect(second.getByText('澜启已在另一个窗口打开')).toBeVisible()
+})
+
 test('the password outlasts a restart: an expired session is renewed without asking', async ({
   member,
   restart,

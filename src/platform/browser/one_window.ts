@@ -12,6 +12,8 @@ const ELSEWHERE = {
 const LETTING_GO = [50, 100, 150, 200, 300]
 /** How long the other window may take to bring its last changes to the disk. */
 const LAST_WRITES = 3000
+/** Who is still here so long after setting out, in ms, has only begun a download. */
+const STAYS = 2000
 /** In `localStorage`: changes whenever a window gets the phone. */
 const TAKEN = 'window'
 
@@ -29,23 +31,46 @@ export async function haveThePhone(save: () => Promise<unknown>) {
     screen.remove()
   }
   markTaken()
-  windows.onmessage = () => save().finally(() => location.reload())
-  addEventListener('pagehide', ({ persisted }) => {
-    if (persisted) comeBack()
-  })
+  windows.onmessage = () => save().finally(startAnew)
+  outlastVisits()
+}
+
+/** Without the phone, this window is of no use any more. */
+let isOver = false
+function startAnew() {
+  isOver = true
+  location.reload()
 }
 
 /**
- * The member has gone to another site, and the browser has laid this window aside with all that stands in it: that would
- * let go of the phone anyway. Back here it goes on, unless another window has had the phone meanwhile.
+ * When the member goes to another site, the browser may lay this window aside with all that stands in it. Firefox does so
+ * only if it has let go of the phone before it hides, and the others take that from it anyway. Back here it goes on, unless
+ * another window has had the phone meanwhile.
  */
-function comeBack() {
-  const before = lastTaken()
-  letGo()
-  const goOn = async () => {
-    if (!(await takeFree()) || lastTaken() !== before) location.reload()
+function outlastVisits() {
+  let isAway = false
+  let before: string | null
+  let stays: ReturnType<typeof setTimeout>
+  function leave() {
+    if (isAway || isOver) return
+    isAway = true
+    before = lastTaken()
+    letGo()
   }
-  addEventListener('pageshow', goOn, { once: true })
+  async function goOn() {
+    if (!isAway) return
+    isAway = false
+    if (!(await takeFree()) || lastTaken() !== before) startAnew()
+  }
+  addEventListener('beforeunload', () => {
+    leave()
+    stays = setTimeout(goOn, STAYS)
+  })
+  addEventListener('pagehide', ({ persisted }) => {
+    clearTimeout(stays)
+    if (persisted) leave()
+  })
+  addEventListener('pageshow', goOn)
 }
 
 function lastTaken() {
@@ -90,7 +115,7 @@ function hold(how: LockOptions) {
       })
     }
     navigator.locks.request(PHONE, how, untilLetGo).catch(({ name }) => {
-      if (isHeld) location.reload()
+      if (isHeld) startAnew()
       else done(name === 'SecurityError')
     })
   })
