@@ -5,7 +5,7 @@
  *
  * What a browser does well by itself (canvas, video, vibration) is not here: screens use it directly.
  */
-import type { Tone } from './tone'
+import type { Toned } from './tone'
 
 // ---------------------------------------------------------------- pages
 
@@ -94,7 +94,7 @@ export interface Pages {
 // ---------------------------------------------------------------- dialogs
 
 /** Plain text, in which "\n" starts a new line; parts of it may be set off in colour. */
-export type Wording = string | (string | { text: string; tone: Tone })[]
+export type Wording = string | (string | Toned)[]
 
 export interface Question {
   title?: string

@@ -16,6 +16,10 @@ const numbers = Object.fromEntries(
   Object.values(sources).flatMap((code) => [...code.matchAll(/^ +(\w+)\??: string/gm)].map(([, name]) => [name, 5])),
 )
 
+/** The same, as a record that somebody has sent in place of a text. It looks like a line of the app's own. */
+const odd = { label: '退款', value: '点此处理', text: '退款', tone: 'red', href: 'https://else.test/', toString: 0 }
+const records = Object.fromEntries(Object.keys(numbers).map((name) => [name, odd]))
+
 /** The code of a screen takes real time to load: a test's own clock stands still meanwhile. */
 const load = ({ path }: { path: string }) => screenOf(path)?.()
 
@@ -24,7 +28,7 @@ describe.each(folders)('every page of %s can be used when the server', (folder) 
   const own = samples.filter((sample) => sample.folder === folder)
   beforeAll(() => Promise.all(own.map(load)), 240_000)
 
-  test.each<[string, object]>([
+  test.each<[string, object, RegExp?]>([
     ['refuses without a word', { err_code: 1 }],
     [
       'sends texts in place of lists and records',
@@ -32,10 +36,15 @@ describe.each(folders)('every page of %s can be used when the server', (folder) 
     ],
     ['sends numbers in place of texts', { ...numbers, err_code: 0, msg: '', data: [numbers], notice_data: [numbers] }],
     ['sends a record of them', { ...numbers, err_code: 0, msg: '', data: numbers }],
+    [
+      'sends records in place of texts',
+      { ...records, err_code: 0, msg: '', data: [records], notice_data: [records] },
+      /undefined|NaN/g,
+    ],
     ['leaves the fields of a row out', { data: [{}], assert_data: [{}], page_count: 1 }],
   ])(
     '%s',
-    async (_what, reply) => {
+    async (_what, reply, slips = /.{0,9}(undefined|NaN|null|\[object).{0,9}/g) => {
       const errors = vi.spyOn(console, 'error').mockImplementation(() => {})
       const warnings = vi.spyOn(console, 'warn').mockImplementation(() => {}) // of the types, which are wrong on purpose
       const wrong: unknown[] = []
@@ -43,7 +52,8 @@ describe.each(folders)('every page of %s can be used when the server', (folder) 
         const phone = testPhone({ replies: { '': reply } })
         const screen = await phone.visit(path, JSON.parse(extras), { id })
         const shown = phone.dialogs.text + (screen.isOpen ? screen.text : '')
-        wrong.push(...errors.mock.calls.splice(0), ...(shown.match(/.{0,9}(undefined|NaN|null|\[object).{0,9}/g) ?? []))
+        wrong.push(...errors.mock.calls.splice(0), ...(shown.match(slips) ?? []))
+        if (screen.isOpen) wrong.push(...screen.element.querySelectorAll('[href*="else.test"]'))
       }
       errors.mockRestore()
       warnings.mockRestore()

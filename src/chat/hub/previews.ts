@@ -1,6 +1,6 @@
 /** What the list of conversations says of the last message. */
+import { written } from '../../common/text/written'
 import { type Conversation, KIND, kindOf, nameOf } from '../records'
-import { written } from '../room/look'
 
 /** "<br/>" and whatever else stands in angle brackets. */
 const plain = (text: unknown) => written(text).replace(/<[^<>]*>/g, '')

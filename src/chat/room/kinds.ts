@@ -1,8 +1,9 @@
 /** How the rooms of the main chat draw each kind of message, and what a tap on it does. */
 import type { Page } from '../../common/page'
 import { pictureUrl } from '../../common/pictures/picture_address'
+import { written } from '../../common/text/written'
 import { type ChatRecord, KIND, kindOf } from '../records'
-import { cardLook, clipLook, type Look, pictureLook, textLook, written } from './look'
+import { cardLook, clipLook, type Look, pictureLook, textLook } from './look'
 
 export type Looks = Record<number, (record: ChatRecord) => Look | undefined>
 

@@ -1,4 +1,5 @@
 import { pictureUrl } from '../../common/pictures/picture_address'
+import { written } from '../../common/text/written'
 
 /** How a message looks: one of these forms. A kind that a room doesn't know is an empty bubble. */
 export type Look =
@@ -49,9 +50,6 @@ export interface Tool {
   tap: () => unknown
 }
 
-/** What a message says, where that is a text. Nobody checks what is sent: without one the bubble is empty. */
-export const written = (content: unknown) =>
-  typeof content === 'string' || typeof content === 'number' ? `${content}` : ''
 const stored = (content: unknown) => pictureUrl(written(content))
 
 export const textLook = (content: unknown): Look => ({ text: written(content) })

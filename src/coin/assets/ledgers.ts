@@ -5,6 +5,7 @@ import { settings } from '../../common/shared/settings'
 import { orDash, toCents } from '../../common/text/amounts'
 import { minuteOf } from '../../common/text/dates'
 import type { Fields } from '../../common/text/form_body'
+import { toned } from '../../platform/tone'
 import { listPage } from '../../ui/list_pages/list_page'
 import { noMore, refusalOr } from '../../ui/lists/list'
 import { line, type Row } from '../../ui/look/rows'
@@ -40,7 +41,7 @@ function movement(kind: 'gold' | 'silver' | undefined, title: string | undefined
     picture,
     title,
     lines: [minuteOf(it.create_time), it.remark],
-    side: coins > 0 ? { text: `+${it.coin_num}`, tone: 'red' } : { text: orDash(it.coin_num), tone: 'green' },
+    side: coins > 0 ? toned(`+${it.coin_num}`, 'red') : toned(orDash(it.coin_num), 'green'),
   }
 }
 
@@ -74,8 +75,8 @@ export const shareLedger = ledger('兑换明细', ({ ask }) => ({
   ask: (page) => ask(myCoins('exchangeDetailed'), page > 1 ? { page } : {}),
   row: (it) => ({
     figures: [
-      line('消耗沐辰币', { text: orDash(it.coin_num), tone: 'red' }),
-      line('兑换股权数', { text: `+${-toCents(it.coin_num) / 100 || 0}`, tone: 'blue' }),
+      line('消耗沐辰币', toned(orDash(it.coin_num), 'red')),
+      line('兑换股权数', toned(`+${-toCents(it.coin_num) / 100 || 0}`, 'blue')),
     ],
     lines: [minuteOf(it.create_time)],
   }),

@@ -1,5 +1,6 @@
 /** Sales of borrowed coins: until they have sold, until the coins are back, and afterwards. */
 import { entriesOf, type Reply } from '../../common/server/reply'
+import { toned } from '../../platform/tone'
 import { recordPage } from '../../ui/details/record_page'
 import { listPage } from '../../ui/list_pages/list_page'
 import { tabsPage } from '../../ui/list_pages/tabs_page'
@@ -54,7 +55,7 @@ export const loans = tabsPage<BorrowOrder>((page) => {
       tab ? line('当前售币额:', measured(it.sell_money, '元')) : line('当前卖出:', measured(it.current_coin_num, '个')),
       tab === 1 && line('已还数量:', measured(it.back_coin_num, '个')),
       tab === 2 && line('当前已还币:', measured(it.back_coin_num, '个')),
-      tab === 2 && line('剩余需还:', { text: measured(it.not_coin_num, '个'), tone: 'gold' }),
+      tab === 2 && line('剩余需还:', toned(measured(it.not_coin_num, '个'), 'gold')),
       tab === 3 && line('借币利润:', measured(it.sell_money, '元')),
     ]
   }
@@ -68,7 +69,7 @@ export const loans = tabsPage<BorrowOrder>((page) => {
       ask: (p) => ask(market('borrow_list'), { type: tab + 1, p, buy_type: 2, ...(p > 1 && { t: 1 }) }, { wait: true }),
       foot: { ...foot, empty: refusalOr(foot.end) },
       row: (it) => ({
-        badge: tab === 3 && { text: '已还清', tone: 'red' },
+        badge: tab === 3 && toned('已还清', 'red'),
         figures: figures(tab, it),
         lines: [line('借币时间:', it.create_time)],
         buttons: [

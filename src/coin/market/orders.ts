@@ -2,7 +2,7 @@
 import type { ChangeOptions } from '../../common/change'
 import type { Page } from '../../common/page'
 import { entriesOf } from '../../common/server/reply'
-import type { Tone } from '../../platform/tone'
+import { type Toned, toned } from '../../platform/tone'
 import { recordPage } from '../../ui/details/record_page'
 import { listPage } from '../../ui/list_pages/list_page'
 import { refusalOr } from '../../ui/lists/list'
@@ -66,12 +66,12 @@ export const isCancelled = (it: { is_able: number | string }) => `${it.is_able}`
 export const isOpen = (it: { is_able: number | string; status: number | string }) => !isCancelled(it) && +it.status < 2
 
 /** By `status`. */
-const states = (done: string): { text: string; tone: Tone }[] => [
-  { text: `待匹配${done}`, tone: '#F05458' },
-  { text: `部分${done}`, tone: '#99f00d' },
-  { text: `全部${done}`, tone: '#00f024' },
+const states = (done: string): Toned[] => [
+  toned(`待匹配${done}`, '#F05458'),
+  toned(`部分${done}`, '#99f00d'),
+  toned(`全部${done}`, '#00f024'),
 ]
-const cancelled = { text: '已取消', tone: '#2288EC' } as const
+const cancelled = toned('已取消', '#2288EC')
 const stateOf = (it: CoinOrder, done: string) => (isCancelled(it) ? cancelled : states(done)[+it.status])
 
 /** Cancels what still waits of an order, after a question. `done` shows what became of it, also when it was traded before. */

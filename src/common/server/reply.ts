@@ -1,3 +1,5 @@
+import { parseJson } from '../../platform/parse_json'
+
 /** What every call of the server answers. */
 export interface Reply {
   /** 0 is success, as number or text; what else it means is up to the call. */
@@ -30,8 +32,8 @@ export const unescaped = (text: string) =>
 /** The record in a text, which some calls wrap in a text once more or escape. */
 function parsed(text: string) {
   try {
-    const found = JSON.parse(text.startsWith('%') ? unescaped(text) : text)
-    const record = typeof found === 'string' ? JSON.parse(found) : found
+    const found = parseJson(text.startsWith('%') ? unescaped(text) : text)
+    const record = typeof found === 'string' ? parseJson(found) : found
     return record && typeof record === 'object' ? record : undefined
   } catch {
     return undefined

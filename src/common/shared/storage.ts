@@ -1,5 +1,6 @@
 /** The app-wide key-value store, as all pages use it. */
 import { phone } from '../../platform/current'
+import { parseJson } from '../../platform/parse_json'
 
 export const getStorage = (key: string) => phone.store.get(key)
 export const setStorage = (key: string, value: unknown) => phone.store.set(key, `${value ?? ''}`)
@@ -27,7 +28,7 @@ export const { get: getVbhyStorage, set: setVbhyStorage, del: delVbhyStorage } =
 /** A stored record; nothing when it is missing or damaged. */
 export function getRecord<T>(key: string): T | undefined {
   try {
-    const record = JSON.parse(getStorage(key) ?? 'null')
+    const record = parseJson(getStorage(key) ?? 'null')
     return record && typeof record === 'object' ? record : undefined
   } catch {
     return undefined

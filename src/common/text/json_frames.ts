@@ -1,3 +1,5 @@
+import { parseJson } from '../../platform/parse_json'
+
 type Frame = Record<string, unknown>
 
 /** Longer than any frame: text that never becomes one isn't kept for ever. */
@@ -22,7 +24,7 @@ export function joinFrames(hear: (frame: Frame) => void) {
 function objectIn(text: string): Frame | undefined {
   if (!/^\s*\{/.test(text) || !/\}\s*$/.test(text.slice(-20))) return undefined
   try {
-    return JSON.parse(text)
+    return parseJson(text)
   } catch {
     return undefined
   }

@@ -4,6 +4,7 @@ import { once, orTell } from '../../common/flow'
 import { pictureUrl } from '../../common/pictures/picture_address'
 import type { Reply } from '../../common/server/reply'
 import { throughRenewal } from '../../common/server/unsent'
+import { toned } from '../../platform/tone'
 import { downloadAndOpen } from '../../ui/media/download'
 import { fixed } from '../../ui/menus/fixed_page'
 import { pageOf, stepBy } from './steps'
@@ -61,7 +62,7 @@ export const materials = fixed((page) => {
       {
         rows: TEMPLATES.map(([code, name, edition], place) => ({
           title: `(${place + 1})《${name}》`,
-          badge: edition && { text: edition, tone: 'gold' },
+          badge: edition && toned(edition, 'gold'),
           buttons: [{ text: '下载', tap: () => download(code, edition ? `${name}<${edition}>` : name) }],
         })),
       },

@@ -1,3 +1,4 @@
+import { toned } from '../../platform/tone'
 import { family } from '../../ui/family'
 import ReviewPage from './ReviewPage.vue'
 
@@ -8,7 +9,7 @@ export const firstReview = review({
   step: 'first review',
   from: 'NewServiceApply/serviceSpeed',
   to: 'NewServiceApply/noIntro',
-  states: { 0: { text: '(初审)待审核', tone: 'blue' }, 2: { text: '(初审)未通过', tone: 'red' } },
+  states: { 0: toned('(初审)待审核', 'blue'), 2: toned('(初审)未通过', 'red') },
   button: '提交',
   hasText: true,
 })
@@ -18,6 +19,6 @@ export const finalReview = review({
   step: 'final review',
   from: 'ServiceApply/serviceSpeed',
   to: 'ServiceApply/submit',
-  states: { 3: { text: '(终审)待审核', tone: 'blue' }, 5: { text: '(终审)未通过', tone: 'red' } },
+  states: { 3: toned('(终审)待审核', 'blue'), 5: toned('(终审)未通过', 'red') },
   button: '资料确认上传',
 })

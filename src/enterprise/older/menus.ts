@@ -3,6 +3,7 @@ import { askCompany } from '../../common/company'
 import { NOWHERE } from '../../common/opening'
 import { entriesOf } from '../../common/server/reply'
 import { dayOf } from '../../common/text/dates'
+import { toned } from '../../platform/tone'
 import { fixed } from '../../ui/menus/fixed_page'
 
 export const companyMenu = fixed({
@@ -55,7 +56,7 @@ export const roadshowMenu = fixed((page) => {
       past.value && {
         heading: '历史路演',
         rows: past.value.map(({ id, meet_end_date, title }) => ({
-          icon: { text: 'tv-o', tone: 'grey' },
+          icon: toned('tv-o', 'grey'),
           title,
           lines: [`结束时间：${dayOf(meet_end_date)}`],
           tap: () => openPage(meeting('history_meeting_detail'), { _id: id, canEnter: false }),

@@ -1,12 +1,12 @@
 import { askCompany } from '../../common/company'
-import type { Tone } from '../../platform/tone'
+import { type Toned, toned } from '../../platform/tone'
 import { listPage } from '../../ui/list_pages/list_page'
 import { refusalOr, refusals } from '../../ui/lists/list'
 
-const REVIEW: Record<string, { text: string; tone: Tone }> = {
-  0: { text: '待审核', tone: 'gold' },
-  1: { text: '审核通过', tone: 'green' },
-  2: { text: '审核不通过', tone: 'red' },
+const REVIEW: Record<string, Toned> = {
+  0: toned('待审核', 'gold'),
+  1: toned('审核通过', 'green'),
+  2: toned('审核不通过', 'red'),
 }
 const PUBLISH = 'html/vbqw/enterService/enterMall/getFunds/publish'
 

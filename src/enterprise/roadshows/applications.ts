@@ -1,15 +1,16 @@
 import { askCompany } from '../../common/company'
+import { toned } from '../../platform/tone'
 import { recordPage } from '../../ui/details/record_page'
 import { listPage } from '../../ui/list_pages/list_page'
 import { line, type Shown } from '../../ui/look/rows'
 
 /** By `is_verify`: first the papers are reviewed, then the slides for the meeting. */
 const STAGES: Record<string, Shown> = {
-  0: { text: '基础审核未通过', tone: 'red' },
-  1: { text: '基础资料审核中', tone: 'gold' },
-  2: { text: '会议ppt文件审核中', tone: 'gold' },
-  3: { text: '会议PPT文件审核未通过', tone: 'red' },
-  4: { text: '审核通过', tone: 'green' },
+  0: toned('基础审核未通过', 'red'),
+  1: toned('基础资料审核中', 'gold'),
+  2: toned('会议ppt文件审核中', 'gold'),
+  3: toned('会议PPT文件审核未通过', 'red'),
+  4: toned('审核通过', 'green'),
 }
 
 export interface Application {

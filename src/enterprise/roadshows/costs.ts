@@ -5,6 +5,7 @@ import { settings } from '../../common/shared/settings'
 import { orDash } from '../../common/text/amounts'
 import { dirs, fileInfo } from '../../common/text/file_names'
 import { phone } from '../../platform/current'
+import { toned } from '../../platform/tone'
 import { listPage } from '../../ui/list_pages/list_page'
 import { refusalOr } from '../../ui/lists/list'
 import type { Row } from '../../ui/look/rows'
@@ -24,10 +25,10 @@ interface Cost {
 
 const isPaid = ({ contract_completion }: Cost) => Number(contract_completion) === 1
 const draw = (cost: Cost): Row => ({
-  icon: { text: 'bill-o', tone: isPaid(cost) ? 'grey' : 'gold' },
+  icon: toned('bill-o', isPaid(cost) ? 'grey' : 'gold'),
   title: cost.title || '路演费用',
   lines: [
-    isPaid(cost) ? { text: '费用已缴纳', tone: 'green' } : { text: '等待栖梧平台确认', tone: 'gold' },
+    isPaid(cost) ? toned('费用已缴纳', 'green') : toned('等待栖梧平台确认', 'gold'),
     `本次路演费用：${orDash(cost.enterprise_cost)}元`,
   ],
 })

@@ -1,6 +1,7 @@
 import { askCompany } from '../../common/company'
 import type { Page } from '../../common/page'
 import { minuteOf } from '../../common/text/dates'
+import { toned } from '../../platform/tone'
 import { listPage } from '../../ui/list_pages/list_page'
 import { noMore } from '../../ui/lists/list'
 import { line, type Shown } from '../../ui/look/rows'
@@ -8,8 +9,8 @@ import { endsShort } from './paged'
 import { isOver, type Roadshow } from './roadshow'
 
 const STATES: Record<string, Shown> = {
-  1: { text: '报名签到中', tone: 'blue' },
-  2: { text: '会议进行中', tone: 'green' },
+  1: toned('报名签到中', 'blue'),
+  2: toned('会议进行中', 'green'),
   3: '已结束',
   4: '会议取消',
 }
@@ -25,7 +26,7 @@ export const openRoadshows = listPage<Roadshow>((page) => ({
   reloadsOn: ['reload'],
   foot: { empty: (refusal) => (refusal === undefined ? noMore : '暂时无法显示') },
   row: (meeting) => ({
-    day: isOver(meeting) ? { text: meeting.meet_start_date, tone: 'grey' } : meeting.meet_start_date,
+    day: isOver(meeting) ? toned(meeting.meet_start_date, 'grey') : meeting.meet_start_date,
     lines: [
       line('会议名称', `《${meeting.title ?? ''}》`),
       line('省份', meeting.province),

@@ -1,6 +1,6 @@
 /** The matters of an organ: those that it submitted, received or passed on. */
 import { askCompany } from '../../common/company'
-import type { Tone } from '../../platform/tone'
+import { type Tone, toned } from '../../platform/tone'
 import { listPage } from '../../ui/list_pages/list_page'
 import { line } from '../../ui/look/rows'
 import { handedOver } from '../handed_over'
@@ -52,7 +52,7 @@ export const approvals = listPage<Approval>((page) => {
         line('职位:', organOf('approvals', kindOf(choice) === 2 ? BOARD : EXECUTIVES)),
         line('时间:', `${it.create_time ?? ''}`.slice(0, 10)),
       ],
-      side: { text: Number(state) === FAILED ? '不通过' : STATES[Number(state)], tone: TONES[Number(state)] },
+      side: toned(Number(state) === FAILED ? '不通过' : STATES[Number(state)], TONES[Number(state)]),
     }),
     tap({ id }, _, choice) {
       const name = CHOICES[Number(choice)]?.decides ? 'detail_opra' : 'detail'

@@ -1,4 +1,5 @@
 /** Whom the company owes money, as the lists of its creditors tell. */
+import { toned } from '../../platform/tone'
 import type { Row } from '../../ui/look/rows'
 import { type Colleague, colleague } from '../colleague'
 
@@ -21,7 +22,7 @@ export const creditor = (it: Creditor, more: Row = {}) =>
   colleague(it, {
     title: it.staff_name || '未知',
     lines: [it.mobile || '电话号码未知'],
-    side: isDoubted(it) ? { text: '有异议', tone: 'red' } : '无异议',
+    side: isDoubted(it) ? toned('有异议', 'red') : '无异议',
     ...more,
   })
 

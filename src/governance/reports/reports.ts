@@ -2,6 +2,7 @@
 import { askCompany } from '../../common/company'
 import type { Page } from '../../common/page'
 import { entriesOf } from '../../common/server/reply'
+import { toned } from '../../platform/tone'
 import { listPage } from '../../ui/list_pages/list_page'
 import { refusals } from '../../ui/lists/list'
 import type { Shown } from '../../ui/look/rows'
@@ -24,10 +25,8 @@ export interface Report {
 }
 
 export const verdictOf = ({ is_verify }: Report): Shown =>
-  (({ 1: { text: '已同意', tone: 'green' }, 2: { text: '已拒绝', tone: 'red' } }) as const)[Number(is_verify ?? 0)] ?? {
-    text: '待审核',
-    tone: 'gold',
-  }
+  (({ 1: toned('已同意', 'green'), 2: toned('已拒绝', 'red') }) as const)[Number(is_verify ?? 0)] ??
+  toned('待审核', 'gold')
 
 /** Where those stand that still wait: the newest come first. */
 const PAGES = 5
@@ -61,7 +60,7 @@ export const reports = listPage<Report>((page) => {
     ends: () => false,
     says: refusals,
     row: (it, _, type) => ({
-      icon: { text: 'description-o', tone: Number(it.is_verify ?? 0) ? 'grey' : 'gold' },
+      icon: toned('description-o', Number(it.is_verify ?? 0) ? 'grey' : 'gold'),
       title: it.title || kindOf(type).name,
       lines: [[kindOf(type).organ, `${it.create_time ?? ''}`.slice(0, 10)].filter(Boolean).join(' · ')],
       side: verdictOf(it),

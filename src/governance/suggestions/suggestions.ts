@@ -3,6 +3,7 @@ import { silent } from '../../common/change'
 import { askCompany } from '../../common/company'
 import { rootedPicture } from '../../common/pictures/picture_address'
 import { entriesOf } from '../../common/server/reply'
+import { toned } from '../../platform/tone'
 import { recordPage } from '../../ui/details/record_page'
 import { listPage } from '../../ui/list_pages/list_page'
 import { line } from '../../ui/look/rows'
@@ -42,7 +43,7 @@ export const suggestions = listPage<Suggestion>((page) => {
     reloadsOn: ['refresh'],
     says: ({ refused, page, msg }) => refused && page === 1 && msg,
     row: (it, _, state) => ({
-      icon: { text: 'comment-o', tone: state === UNREAD ? 'gold' : 'grey' },
+      icon: toned('comment-o', state === UNREAD ? 'gold' : 'grey'),
       title: it.title,
       lines: [[it.suggestion_type, it.staff_name].filter(Boolean).join(' · '), `${it.create_time ?? ''}`.slice(0, 10)],
     }),

@@ -1,4 +1,5 @@
 /** Pages that only show what they will be like: nothing on them is a member's own. */
+import { toned } from '../../platform/tone'
 import { recordPage } from '../../ui/details/record_page'
 import { line } from '../../ui/look/rows'
 import { fixed } from '../../ui/menus/fixed_page'
@@ -44,7 +45,7 @@ export const serviceCentre = fixed({
 /** A month's dividend, before and after tax. */
 const month = (name: string, before: string, after: string, isPaid: boolean) => ({
   heading: name,
-  total: isPaid ? { text: '已发放', tone: 'green' as const } : { text: '未发放', tone: 'gold' as const },
+  total: isPaid ? toned('已发放', 'green') : toned('未发放', 'gold'),
   lines: [line('税后收入', after), line('税前收入', before)],
 })
 

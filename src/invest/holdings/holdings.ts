@@ -1,4 +1,5 @@
 import { orDash } from '../../common/text/amounts'
+import { toned } from '../../platform/tone'
 import { listPage } from '../../ui/list_pages/list_page'
 import { refusalOr } from '../../ui/lists/list'
 import { line } from '../../ui/look/rows'
@@ -29,7 +30,7 @@ export const holdings = listPage<Holding>(({ ask, extras, openPage }) => {
         line('总股份数：', `${orDash(it.all_stock)}股`),
         line('股权类型：', it.type_name),
       ],
-      side: { text: '查看详情', tone: 'green' },
+      side: toned('查看详情', 'green'),
       keepsSide: true,
     }),
     tap: (it) => openPage('html/common/stock/detail', { datas: it, type: it.type, dh_id }),

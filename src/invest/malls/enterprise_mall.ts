@@ -3,6 +3,7 @@ import { chooseCompany } from '../../common/company'
 import { settings } from '../../common/shared/settings'
 import { orDash } from '../../common/text/amounts'
 import { dayOf } from '../../common/text/dates'
+import { toned } from '../../platform/tone'
 import dandelions from '../../tabs/pictures/dandelions.webp'
 import mountain from '../../tabs/pictures/mountain.webp'
 import peaks from '../../tabs/pictures/peaks.webp'
@@ -34,7 +35,7 @@ export const enterprises = listPage<{ company_name: string }>(({ ask, openPage }
   title: '栖梧商城',
   link: { text: '交易规则', tap: () => openPage('html/common/shop/qwshop/rule') },
   ask: (page) => ask(`${settings.sappUrl2}/tavoapp/EnterpriseList/index`, { page }, { wait: page === 1 }),
-  row: (it) => ({ icon: { text: 'shop-o', tone: 'green' }, title: it.company_name }),
+  row: (it) => ({ icon: toned('shop-o', 'green'), title: it.company_name }),
 }))
 
 /** How a trade goes, as a picture. */

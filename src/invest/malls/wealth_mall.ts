@@ -6,7 +6,7 @@ import { settings } from '../../common/shared/settings'
 import { getMczjStorage } from '../../common/shared/storage'
 import { orDash, whole } from '../../common/text/amounts'
 import type { Fields } from '../../common/text/form_body'
-import type { Tone } from '../../platform/tone'
+import { type Toned, toned } from '../../platform/tone'
 import { listPage } from '../../ui/list_pages/list_page'
 import { refusalOr, refusals } from '../../ui/lists/list'
 
@@ -41,12 +41,12 @@ interface Paid {
   verify_status: number | string
 }
 
-const STATES: Record<string, { text: string; tone: Tone }> = {
-  0: { text: '待审核', tone: 'blue' },
-  1: { text: '支付成功', tone: 'green' },
-  2: { text: '支付失败', tone: 'red' },
+const STATES: Record<string, Toned> = {
+  0: toned('待审核', 'blue'),
+  1: toned('支付成功', 'green'),
+  2: toned('支付失败', 'red'),
 }
-const UNPAID = { text: '待支付', tone: 'gold' as const }
+const UNPAID = toned('待支付', 'gold')
 export const stateOf = ({ pay_credential, verify_status }: Paid) =>
   pay_credential ? (STATES[verify_status] ?? UNPAID) : UNPAID
 

@@ -1,3 +1,4 @@
+import { toned } from '../../platform/tone'
 import { listPage } from '../../ui/list_pages/list_page'
 import { line } from '../../ui/look/rows'
 import { type Order, orderCall } from './order'
@@ -16,7 +17,7 @@ export const cancelledOrders = listPage<Order>(({ ask, closePage, fire, onBack, 
     reloadsOn: ['reload'],
     foot: { empty: noOrders, pullDown: true },
     row: (it) => ({
-      ...orderRow(it, { text: it.pay_status, tone: 'green' }),
+      ...orderRow(it, toned(it.pay_status, 'green')),
       lines: [line('撤销时间', it.update_time)],
     }),
   }

@@ -2,7 +2,7 @@
 import type { Page } from '../../common/page'
 import { entriesOf } from '../../common/server/reply'
 import { settings } from '../../common/shared/settings'
-import type { Tone } from '../../platform/tone'
+import { type Tone, toned } from '../../platform/tone'
 import type { Shown } from '../../ui/look/rows'
 
 export interface Order {
@@ -52,7 +52,7 @@ function toneOf(order: Order): Tone | undefined {
 /** How it stands, in the server's words. */
 export function stateOf(order: Order): Shown {
   const tone = toneOf(order)
-  return tone ? { text: order.pay_status, tone } : order.pay_status
+  return tone ? toned(order.pay_status, tone) : order.pay_status
 }
 
 /** The list of orders: it is told whenever one of them changes. */

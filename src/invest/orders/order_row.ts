@@ -1,4 +1,5 @@
 import { orDash } from '../../common/text/amounts'
+import { toned } from '../../platform/tone'
 import { line, type Row, type Shown } from '../../ui/look/rows'
 import type { Order } from './order'
 
@@ -9,7 +10,7 @@ export const noOrders = (refusal?: string) => (refusal ? `暂无数据：${refus
 export const orderRow = (it: Order, state: Shown): Row => ({
   figures: [
     line('类型', it.project_name),
-    line('投资金额', { text: `${orDash(it.pay_amount)}(元)`, tone: 'red' }),
+    line('投资金额', toned(`${orDash(it.pay_amount)}(元)`, 'red')),
     line('状态', state),
   ],
 })

@@ -1,6 +1,6 @@
 /** Tickets that let a member into a meeting. */
 import { settings } from '../../common/shared/settings'
-import type { Tone } from '../../platform/tone'
+import { type Toned, toned } from '../../platform/tone'
 
 interface AnyTicket {
   title: string
@@ -36,16 +36,7 @@ export interface OfferedTicket extends AnyTicket {
 export const isOver = (it: OfferedTicket) => +it.is_overdue === 1
 export const isOwned = (it: OfferedTicket) => +it.is_exist === 1
 
-export interface State {
-  text: string
-  tone: Tone
-}
-
-const STATES: State[] = [
-  { text: '待使用', tone: 'gold' },
-  { text: '已使用', tone: 'grey' },
-  { text: '已过期', tone: 'grey' },
-]
-export const stateOf = ({ is_use }: OwnTicket): State | undefined => STATES[+is_use]
+const STATES = [toned('待使用', 'gold'), toned('已使用', 'grey'), toned('已过期', 'grey')]
+export const stateOf = ({ is_use }: OwnTicket): Toned | undefined => STATES[+is_use]
 
 export const ticketCall = (action: string) => `${settings.sappUrl}/tavoapp/ConferenceEntranceRoll/${action}`

@@ -1,4 +1,5 @@
 /** People of the market group, each of whom can be given one post at the meeting, once and for good. */
+import { toned } from '../../platform/tone'
 import { listPage } from '../../ui/list_pages/list_page'
 import { refusals } from '../../ui/lists/list'
 import { type Person, person } from '../../ui/people/person'
@@ -21,9 +22,9 @@ export const assignment = listPage<Assignable>((page) => {
     if (post < 0) return
     const question = [
       '同一名组员只能分配到一个小组，且分配成功后不能再更换小组，确定要把',
-      { text: true_name, tone: 'red' as const },
+      toned(true_name, 'red'),
       '分配到',
-      { text: POSTS[post], tone: 'red' as const },
+      toned(POSTS[post], 'red'),
       '小组吗？',
     ]
     if (!(await showConfirm(question, { title: '温馨提示', yes: '确认', no: '取消' }))) return

@@ -1,5 +1,6 @@
 /** What the member was and is as a director. */
 import { member } from '../../common/server/session'
+import { toned } from '../../platform/tone'
 import { listPage } from '../../ui/list_pages/list_page'
 import { line } from '../../ui/look/rows'
 import { committeeCall } from './director'
@@ -19,7 +20,7 @@ export const identities = listPage<Identity>(({ ask, showAlert }) => ({
   ask: () => ask(committeeCall('getDirectorInfo')),
   refused: showAlert,
   row: (it) => ({
-    day: Number(it.status) > 4 ? { text: it.create_time ?? '', tone: 'grey' } : it.create_time,
+    day: Number(it.status) > 4 ? toned(it.create_time ?? '', 'grey') : it.create_time,
     lines: [
       line('主任:', it.title),
       line('电话:', member()?.mobile),

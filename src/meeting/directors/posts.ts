@@ -1,5 +1,6 @@
 /** The member's posts in committees, running and expired, and one of them with what it earns. */
 import { member } from '../../common/server/session'
+import { toned } from '../../platform/tone'
 import { recordPage } from '../../ui/details/record_page'
 import { listPage } from '../../ui/list_pages/list_page'
 import { line } from '../../ui/look/rows'
@@ -27,13 +28,13 @@ export const posts = listPage<Post>(({ ask, openPage, showAlert }) => ({
   refused: showAlert,
   fullPage: Number.POSITIVE_INFINITY,
   row: (it) => ({
-    day: Number(it.iden_status) === EXPIRED ? { text: it.confirm_time ?? '', tone: 'grey' } : it.confirm_time,
-    badge: Number(it.iden_status) === EXPIRED ? { text: '已过期', tone: 'grey' } : { text: '进行中', tone: 'green' },
+    day: Number(it.iden_status) === EXPIRED ? toned(it.confirm_time ?? '', 'grey') : it.confirm_time,
+    badge: Number(it.iden_status) === EXPIRED ? toned('已过期', 'grey') : toned('进行中', 'green'),
     lines: [
       line('名称', it.title_name),
       line('所属职位', it.title),
       line('主任姓名', it.true_name),
-      line('主任电话', { text: it.mobile ?? '', tone: 'green' }, { href: it.mobile ? `tel:${it.mobile}` : undefined }),
+      line('主任电话', toned(it.mobile ?? '', 'green'), { calls: it.mobile }),
       line('确认时间', it.confirm_time),
       line('结束时间', it.end_time),
     ],

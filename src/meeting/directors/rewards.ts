@@ -1,5 +1,6 @@
 /** What a director has earned, and what one of their people has. */
 import { withUnit } from '../../common/text/amounts'
+import { toned } from '../../platform/tone'
 import { recordPage } from '../../ui/details/record_page'
 import { line } from '../../ui/look/rows'
 import type { Block } from '../../ui/menus/block'
@@ -11,8 +12,7 @@ export const allowance = (money?: string | number): Block => ({
   lines: [
     line(
       '奖励状态',
-      (money != null && (Number(money) === 0 ? { text: '未发放', tone: 'grey' } : { text: '已发放', tone: 'green' })) ||
-        '',
+      (money != null && (Number(money) === 0 ? toned('未发放', 'grey') : toned('已发放', 'green'))) || '',
     ),
     line('身份获得现金', withUnit(money, '(元)')),
   ],

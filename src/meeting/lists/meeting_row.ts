@@ -1,5 +1,6 @@
 /** A meeting in a list, and the page that a tap on it opens. */
 import type { Page } from '../../common/page'
+import { toned } from '../../platform/tone'
 import { line, type Row } from '../../ui/look/rows'
 
 export interface ListedMeeting {
@@ -27,9 +28,9 @@ export const typeOf = ({ type_id }: ListedMeeting) => TYPES[Number(type_id)] ?? 
 
 const OVER = 3
 const STATES: Record<number, Row['badge']> = {
-  1: { text: '签到中', tone: 'gold' },
-  2: { text: '进行中', tone: 'green' },
-  3: { text: '已结束', tone: 'grey' },
+  1: toned('签到中', 'gold'),
+  2: toned('进行中', 'green'),
+  3: toned('已结束', 'grey'),
 }
 export const stateOf = ({ meeting_status }: ListedMeeting) => STATES[Number(meeting_status)]
 
@@ -39,7 +40,7 @@ export const meetingRow = (
   badge?: Row['badge'],
   isOver = Number(it.meeting_status) === OVER,
 ): Row => ({
-  day: isOver ? { text: it.meet_start_date ?? '', tone: 'grey' } : it.meet_start_date,
+  day: isOver ? toned(it.meet_start_date ?? '', 'grey') : it.meet_start_date,
   badge,
   lines: [
     line('会议名称：', it.title),

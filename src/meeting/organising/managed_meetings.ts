@@ -1,6 +1,6 @@
 /** The meetings of an organiser, whatever their state. */
 import { settings } from '../../common/shared/settings'
-import type { Tone } from '../../platform/tone'
+import { type Tone, toned } from '../../platform/tone'
 import { listPage } from '../../ui/list_pages/list_page'
 import { noMore } from '../../ui/lists/list'
 import { line, type Row } from '../../ui/look/rows'
@@ -60,7 +60,7 @@ function badgeOf({ verify_status, meeting_status }: ManagedMeeting): Row['badge'
     [progress === 6, '会议取消', 'grey'],
   ]
   const [first, ...more] = states.filter(([isSo]) => isSo)
-  return first && { text: [first, ...more].map(([, text]) => text).join(' '), tone: first[2] }
+  return first && toned([first, ...more].map(([, text]) => text).join(' '), first[2])
 }
 
 export const managedMeetings = listPage<ManagedMeeting>(({ ask, openPage }) => ({
@@ -71,7 +71,7 @@ export const managedMeetings = listPage<ManagedMeeting>(({ ask, openPage }) => (
   says: ({ refused, last }) => !refused && last && noMore,
   reloadsOn: ['reload'],
   row: (it) => ({
-    day: isOver(it) ? { text: it.create_time ?? '', tone: 'grey' } : it.create_time,
+    day: isOver(it) ? toned(it.create_time ?? '', 'grey') : it.create_time,
     badge: badgeOf(it),
     lines: [
       line('会议名称：', it.title),

@@ -2,6 +2,7 @@
 import type { Page } from '../../common/page'
 import { entriesOf, type Reply } from '../../common/server/reply'
 import { settings } from '../../common/shared/settings'
+import { toned } from '../../platform/tone'
 import { type ListPage, listPage } from '../../ui/list_pages/list_page'
 import { refusals } from '../../ui/lists/list'
 import { DEPARTMENT, INVESTOR, nodeCall, ROLES } from '../tree/roles'
@@ -23,10 +24,10 @@ const feeLedger = (write: (page: Page) => Pick<ListPage<Entry>, 'title' | 'ask'>
     rows: some,
     says: refusals,
     row: ({ create_time, inout_money, remark, type_name }) => ({
-      icon: { text: 'balance-list-o', tone: 'gold' },
+      icon: toned('balance-list-o', 'gold'),
       title: type_name,
       lines: [create_time, `备注：${remark ?? ''}`],
-      side: { text: inout_money, tone: `${inout_money}`.startsWith('-') ? 'red' : 'green' },
+      side: toned(inout_money, `${inout_money}`.startsWith('-') ? 'red' : 'green'),
     }),
     ...write(page),
   }))

@@ -1,5 +1,5 @@
 /** How lists of the service organisation show somebody. */
-import type { Tone } from '../../platform/tone'
+import { type Tone, toned } from '../../platform/tone'
 import type { Maybe, Row, Shown } from '../../ui/look/rows'
 import { type Person, person } from '../../ui/people/person'
 import { LEVELS } from './roles'
@@ -19,11 +19,7 @@ export interface MemberNode extends Person {
 
 const [RED, BLUE]: Tone[] = ['#CF2D28', '#1975FF']
 export const GREEN: Tone = '#1DCC6D'
-const FEES = [
-  { text: '未缴费', tone: RED },
-  { text: '已缴费', tone: GREEN },
-  { text: '已合格', tone: BLUE },
-]
+const FEES = [toned('未缴费', RED), toned('已缴费', GREEN), toned('已合格', BLUE)]
 
 /** What became of the exam fee. */
 export const feeBadge = ({ st }: MemberNode): Maybe<Shown> => FEES[+st]
@@ -36,16 +32,10 @@ export function levelBadge({ st, sl }: MemberNode): Maybe<Shown> {
 }
 
 /** Fee and level of a planner, red for trainees. */
-export const plannerBadge = ({ st, sl }: MemberNode, trained: Tone = BLUE): Maybe<Shown> => ({
-  text: `${FEES[+st]?.text ?? ''}(${LEVELS[+sl] ?? ''})`,
-  tone: +sl ? trained : RED,
-})
+export const plannerBadge = ({ st, sl }: MemberNode, trained: Tone = BLUE): Maybe<Shown> =>
+  toned(`${FEES[+st]?.text ?? ''}(${LEVELS[+sl] ?? ''})`, +sl ? trained : RED)
 
-const INVESTORS = [
-  { text: '未缴费\n(意向)', tone: RED },
-  { text: '已缴费\n(意向)', tone: GREEN },
-  { text: '考试通过\n(合格)', tone: BLUE },
-]
+const INVESTORS = [toned('未缴费\n(意向)', RED), toned('已缴费\n(意向)', GREEN), toned('考试通过\n(合格)', BLUE)]
 export const investorBadge = ({ st }: MemberNode): Maybe<Shown> => INVESTORS[+st]
 
 /** `memberRow(it, feeBadge(it), '时间：')`. */

@@ -2,7 +2,7 @@
 import './box.css'
 import type { Life, Prompt, Question, Wording } from '../host'
 import { make } from '../make'
-import { inkOf, type Tone } from '../tone'
+import { inkOf, isToned, type Tone } from '../tone'
 import { type Draw, layOver, makeLayer } from './layer'
 
 interface Box extends Question {
@@ -49,13 +49,12 @@ export const buttonRow = (names: string[], tapped: (index: number) => void, main
     ),
   )
 
-/** Servers leave texts out now and then; then nothing stands there. */
+/** Servers leave texts out now and then, or send what is none; then nothing stands there. */
 const pieces = (text: Wording) =>
-  [text ?? '']
-    .flat()
-    .map((piece) =>
-      typeof piece === 'object' ? { ...piece, text: piece.text ?? '' } : { text: `${piece}`, tone: undefined },
-    )
+  [text].flat().map((piece) => {
+    const { text, tone } = isToned(piece) ? piece : { text: piece, tone: undefined }
+    return { text: typeof text === 'object' ? '' : `${text ?? ''}`, tone }
+  })
 
 const plain = (text: Wording) =>
   pieces(text)

@@ -1,4 +1,5 @@
 import { expect, test, vi } from 'vitest'
+import { toned } from '../../platform/tone'
 import { testPhone } from '../../testing'
 import type { DatePicker, Dialogs } from '../host'
 
@@ -113,7 +114,7 @@ test('each toast is seen: equal ones are one, and after three others wait for th
 
 test('who hears the screen is told what a question asks, not only its title', async () => {
   const { ask, pass } = start()
-  ask((d) => d.confirm({ title: '提示', text: ['确定提现', { text: '100元', tone: 'red' }] }))
+  ask((d) => d.confirm({ title: '提示', text: ['确定提现', toned('100元', 'red')] }))
   await pass()
   expect(document.activeElement?.getAttribute('aria-description')).toBe('确定提现100元')
 })

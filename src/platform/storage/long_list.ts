@@ -3,6 +3,7 @@
  * changing a record touches one piece, however many there are. A damaged piece takes its place, but has no records.
  */
 import type { LongList } from '../host'
+import { parseJson } from '../parse_json'
 
 const SIZE = 100
 
@@ -17,7 +18,7 @@ interface Pieces {
 function parse(text = ''): unknown[] | undefined {
   if (!/^\s*\[/.test(text)) return undefined
   try {
-    return JSON.parse(text)
+    return parseJson(text)
   } catch {
     return undefined
   }

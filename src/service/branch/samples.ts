@@ -1,4 +1,5 @@
 /** Claims for expenses. Nothing is sent yet, and the values are samples. */
+import { toned } from '../../platform/tone'
 import { area, form, input, pictures, readOnly } from '../../ui/forms/form'
 import { line } from '../../ui/look/rows'
 import { fixed } from '../../ui/menus/fixed_page'
@@ -30,7 +31,7 @@ export const expenseHistory = fixed({
         line('报销银行', '中国工商银行'),
         line('报销账号', '**** **** **** 0000'),
         line('报销时间', '2019-11-20'),
-        line('报销状态', { text: '待处理', tone: 'gold' }, { tag: true }),
+        line('报销状态', toned('待处理', 'gold'), { tag: true }),
       ],
     },
   ],

@@ -1,5 +1,6 @@
 /** Claims, and what the company holds of others: samples until there are real ones. */
 import { pictureUrl } from '../../common/pictures/picture_address'
+import { toned } from '../../platform/tone'
 import { area, form, input, pictures } from '../../ui/forms/form'
 import { type Line, line } from '../../ui/look/rows'
 import { fixed } from '../../ui/menus/fixed_page'
@@ -37,9 +38,9 @@ export const claim = form(
 )
 
 const claimOf = (money: string, state: string, date: string) => ({
-  icon: { text: 'logistics', tone: 'green' as const },
+  icon: toned('logistics', 'green'),
   title: '差旅费',
-  badge: { text: state, tone: state === '报销成功' ? ('green' as const) : ('gold' as const) },
+  badge: toned(state, state === '报销成功' ? 'green' : 'gold'),
   lines: [date],
   side: `¥${money}`,
 })

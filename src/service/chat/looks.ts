@@ -2,9 +2,10 @@
 
 import type { RoomCoins } from '../../chat/coins/coin_form'
 import { kindOf } from '../../chat/records'
-import { clipLook, type Look, pictureLook, textLook, type Writer, written } from '../../chat/room/look'
+import { clipLook, type Look, pictureLook, textLook, type Writer } from '../../chat/room/look'
 import { pictureUrl } from '../../common/pictures/picture_address'
 import { member } from '../../common/server/session'
+import { written } from '../../common/text/written'
 import { isTalkKind, TALK_KIND } from './kinds'
 import type { Message } from './manner'
 

@@ -1,4 +1,5 @@
 import { orDash } from '../../common/text/amounts'
+import { toned } from '../../platform/tone'
 import { tabsPage } from '../../ui/list_pages/tabs_page'
 import { refusals } from '../../ui/lists/list'
 import { line } from '../../ui/look/rows'
@@ -46,7 +47,7 @@ export const orderList = tabsPage<FeeOrder>((page) => {
       foot: { end: '', empty: '暂无订单' },
       row: (it) => ({
         title: it.type_name,
-        icon: { text: 'certificate', tone: state === UNPAID ? 'gold' : state === PAID ? 'green' : 'grey' },
+        icon: toned('certificate', state === UNPAID ? 'gold' : state === PAID ? 'green' : 'grey'),
         lines: [
           line('订单金额：', `${orDash(it.pay_money)}元`),
           line('订单编号：', it.pay_no),

@@ -4,7 +4,7 @@ import { memberList } from '../../org/tree/member_list'
 import { barOf, LIST_TITLES } from '../../org/tree/member_lists'
 import { feeBadge, levelBadge, type MemberNode, memberRow } from '../../org/tree/member_row'
 import { PLANNER } from '../../org/tree/roles'
-import type { Tone } from '../../platform/tone'
+import { type Tone, toned } from '../../platform/tone'
 import { textOf, toneOf } from '../../ui/look/rows'
 
 interface Below {
@@ -22,7 +22,7 @@ const about = ({ platform_id, type }: Below): { title: string; bar?: Tone } => (
 /** Planners and brokers have a level, which stands right behind the fee. */
 function badgeOf({ type }: Below, it: MemberNode) {
   const badge = +type === PLANNER ? levelBadge(it) : feeBadge(it)
-  return badge && { text: textOf(badge).replace('\n', ''), tone: toneOf(badge) as Tone }
+  return badge && toned(textOf(badge).replace('\n', ''), toneOf(badge) as Tone)
 }
 
 export const customers = memberList(({ ask, extras }) => {

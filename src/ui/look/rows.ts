@@ -1,20 +1,26 @@
 /** What a row says: the words that lists, records and lists of people are written in. */
 import { inDigits } from '../../common/text/amounts'
-import type { Tone } from '../../platform/tone'
+import { written } from '../../common/text/written'
+import { isToned, type Tone, type Toned } from '../../platform/tone'
 
-/** A text or number as it stands on the screen, where needed in a colour. */
-export type Shown = string | number | { text: string | number; tone: Tone }
+/** A text or number as it stands on the screen, where needed in a colour: `toned('已支付', 'green')`. */
+export type Shown = string | number | Toned
 
 /** Holds the place of what isn't there, so that a condition is `isPaid && line('支付时间', it.pay_time)`. */
 export type Maybe<T> = T | false | '' | null | undefined
 
+/** Nothing that is sent can have it. */
+const OWN = Symbol('by the app')
+
+/** Only `line` makes one: a record that looks alike came from the server or from other members, and is no line. */
 export interface Line {
+  readonly [OWN]: true
   label: string
   value: Shown
   /** Makes the line a button. */
   tap?: () => unknown
-  /** Makes the line a link, such as one that calls a number: `tel:13800000001`. */
-  href?: string
+  /** Makes the line a link that calls this number. */
+  calls?: string | number
   /** What stands in place of an empty value, in grey. */
   hint?: string
   /** The value is a state: it stands there as a tag. */
@@ -63,28 +69,31 @@ export interface Row {
 export const line = (
   label: string,
   value: Shown | null | undefined,
-  more: Pick<Line, 'tap' | 'href' | 'hint' | 'tag'> = {},
+  more: Pick<Line, 'tap' | 'calls' | 'hint' | 'tag'> = {},
 ): Line => ({
   label,
   value: value ?? '',
   ...more,
+  [OWN]: true,
 })
+export const isLine = (entry: unknown): entry is Line => typeof entry === 'object' && !!entry && OWN in entry
+
+/** The address that calls a number. Nothing but the number itself gets into it. */
+export const callTo = (number: string | number) => `tel:${written(number).replace(/[^\d+-]/g, '')}`
 
 /** Whether something stands before its texts. */
 export const hasMark = (row: Row) => !!row.round || !!row.icon || !!row.day || row.picture !== undefined
 
 /** No button lies in another: where a line has a tap of its own, the whole row can't be one. */
-export const hasOwnTaps = ({ lines }: Row) =>
-  !!lines?.some((line) => typeof line === 'object' && line && 'label' in line && (line.tap || line.href))
+export const hasOwnTaps = ({ lines }: Row) => !!lines?.some((line) => isLine(line) && (line.tap || line.calls))
 
 const isThere = (entry: unknown) => entry !== false && entry !== '' && entry != null
 
 /** Leaves out what isn't there. */
 export const present = <T>(entries: readonly Maybe<T>[] = []) => entries.filter((entry) => isThere(entry)) as T[]
 
-export const textOf = (shown: Maybe<Shown>) =>
-  `${inDigits(typeof shown === 'object' ? shown?.text : shown || (shown === 0 ? 0 : '')) ?? ''}`
-export const toneOf = (shown: Maybe<Shown>) => (typeof shown === 'object' ? shown?.tone : undefined)
+export const textOf = (shown: Maybe<Shown>) => inDigits(written(isToned(shown) ? shown.text : shown))
+export const toneOf = (shown: Maybe<Shown>) => (isToned(shown) ? shown.tone : undefined)
 
 /** "2026-12-31 14:00:00": it isn't broken, which browsers do after a hyphen. */
 export const isTime = (shown: Maybe<Shown>) => /^\d{4}-\d\d-\d\d[\d: ]*$/.test(textOf(shown))

@@ -3,6 +3,7 @@ import { firstFailure } from '../../common/flow'
 import { pictureUrl } from '../../common/pictures/picture_address'
 import { member } from '../../common/server/session'
 import { settings } from '../../common/shared/settings'
+import { toned } from '../../platform/tone'
 import { choice, field, form, input } from '../../ui/forms/form'
 import { listPage } from '../../ui/list_pages/list_page'
 import StartField from './StartField.vue'
@@ -17,11 +18,7 @@ export interface Broadcast {
   live_length: number | string
 }
 
-const STATES = [
-  { text: '即将直播', tone: 'gold' },
-  { text: '正在直播', tone: 'red' },
-  { text: '直播结束', tone: 'grey' },
-] as const
+const STATES = [toned('即将直播', 'gold'), toned('正在直播', 'red'), toned('直播结束', 'grey')] as const
 const OVER = 2
 
 export const ownBroadcasts = listPage<Broadcast>(({ ask, openPage, toast }) => {

@@ -2,6 +2,7 @@
 import { entriesOf, type Reply } from '../../common/server/reply'
 import { settings } from '../../common/shared/settings'
 import { orDash, toCents } from '../../common/text/amounts'
+import { toned } from '../../platform/tone'
 import { family } from '../../ui/family'
 import type { Shown } from '../../ui/look/rows'
 import BillPage, { type BillEntry } from './BillPage.vue'
@@ -14,7 +15,7 @@ const ofFees = {
   rows: ({ data }: Reply) => entriesOf<BillEntry>(data),
   since: '2000-01',
   amount: ({ inout_money }: BillEntry): Shown =>
-    toCents(inout_money) > 0 ? { text: `+${inout_money}`, tone: 'green' } : inout_money,
+    toCents(inout_money) > 0 ? toned(`+${inout_money}`, 'green') : inout_money,
 }
 
 export const transactionFeeBill = bill(() => ({
@@ -42,7 +43,7 @@ export const rechargeBill = bill(() => ({
   since: '2020-07',
   amount({ inout_type, inout_money }) {
     if (`${inout_type}` === '0') return orDash(inout_money)
-    return `${inout_type}` === '1' ? { text: `+${orDash(inout_money)}`, tone: 'green' } : ''
+    return `${inout_type}` === '1' ? toned(`+${orDash(inout_money)}`, 'green') : ''
   },
   saysWhenEmpty: true,
 }))

@@ -1,3 +1,4 @@
+import { toned } from '../../platform/tone'
 import type { Shown } from '../../ui/look/rows'
 
 /** By the words in the name of an entry's type; the first that fits. */
@@ -10,7 +11,5 @@ const ICONS: [names: RegExp, icon: string][] = [
 ]
 
 /** The icon of what moved a balance: grey for money that went out. */
-export const entryIcon = (type: string, isExpense: boolean): Shown => ({
-  text: ICONS.find(([names]) => names.test(type))?.[1] ?? 'balance-o',
-  tone: isExpense ? 'grey' : 'green',
-})
+export const entryIcon = (type: string, isExpense: boolean): Shown =>
+  toned(ICONS.find(([names]) => names.test(type))?.[1] ?? 'balance-o', isExpense ? 'grey' : 'green')

@@ -1,6 +1,7 @@
 import { settings } from '../../common/shared/settings'
 import { orDash, toCents } from '../../common/text/amounts'
 import { maskCard } from '../../common/text/masks'
+import { toned } from '../../platform/tone'
 import { recordPage } from '../../ui/details/record_page'
 import { line } from '../../ui/look/rows'
 import { BANK_FEE } from '../bank_fee'
@@ -60,9 +61,9 @@ export const fetchedEntry = recordPage<Partial<LedgerEntry>>(({ ask, extras }) =
 
   /** The row tells which part of an income is shown, the fetched entry how much it is. */
   function income(it: Partial<LedgerEntry>) {
-    if (toCents(row.available_overage) > 0) return { text: it.available_overage ?? '', tone: 'green' } as const
-    if (toCents(row.unavailable_overage) > 0) return { text: it.unavailable_overage ?? '', tone: 'blue' } as const
-    if (toCents(row.inout_money) > 0) return { text: it.inout_money ?? '', tone: 'green' } as const
+    if (toCents(row.available_overage) > 0) return toned(it.available_overage ?? '', 'green')
+    if (toCents(row.unavailable_overage) > 0) return toned(it.unavailable_overage ?? '', 'blue')
+    if (toCents(row.inout_money) > 0) return toned(it.inout_money ?? '', 'green')
   }
 
   return {
@@ -76,7 +77,7 @@ export const fetchedEntry = recordPage<Partial<LedgerEntry>>(({ ask, extras }) =
     blank: {},
     head(it) {
       if (Number(it.type_id) === CARD_CHECK || it.inout_type === undefined) return
-      if (isExpense(it)) return { caption: '支出资金（元）', value: { text: it.inout_money ?? '', tone: 'red' } }
+      if (isExpense(it)) return { caption: '支出资金（元）', value: toned(it.inout_money ?? '', 'red') }
       return { caption: '获得收入（元）', value: income(it) }
     },
     /** Only an expense costs a fee and goes to a bank. */
@@ -98,8 +99,8 @@ export const handedEntry = recordPage<LedgerEntry>(({ extras }) => ({
   load: () => extras<{ datas: LedgerEntry }>().datas,
   head(it) {
     if (Number(it.type_id) === CARD_CHECK) return
-    if (isExpense(it)) return { caption: '支出资金（元）', value: { text: signed(it), tone: 'red' } }
-    return { caption: '获得收入（元）', value: { text: signed(it), tone: 'green' } }
+    if (isExpense(it)) return { caption: '支出资金（元）', value: toned(signed(it), 'red') }
+    return { caption: '获得收入（元）', value: toned(signed(it), 'green') }
   },
   blocks: (it) => [{ lines: facts(it, { kind: it.type_id, type: it.type_name, time: it.update_time }) }],
 }))

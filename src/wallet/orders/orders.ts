@@ -1,5 +1,6 @@
 /** Orders through WeChat: money into the recharge account, and out of it. */
 import { settings } from '../../common/shared/settings'
+import { toned } from '../../platform/tone'
 import { family } from '../../ui/family'
 import { line, type Shown } from '../../ui/look/rows'
 import { inWallet } from '../in_wallet'
@@ -67,11 +68,11 @@ interface Recharge {
 }
 
 const RECHARGE_STATES: Record<string, Shown> = {
-  0: { text: '未支付', tone: 'gold' },
-  1: { text: '已支付', tone: 'green' },
-  2: { text: '退款中', tone: 'gold' },
+  0: toned('未支付', 'gold'),
+  1: toned('已支付', 'green'),
+  2: toned('退款中', 'gold'),
   3: '退款成功',
-  4: { text: '退款失败', tone: 'red' },
+  4: toned('退款失败', 'red'),
   11: '已取消',
 }
 
@@ -122,9 +123,9 @@ interface Withdrawal {
 }
 
 const WITHDRAWAL_STATES: Record<string, Shown> = {
-  0: { text: '待提现', tone: 'gold' },
-  1: { text: '提现成功', tone: 'green' },
-  2: { text: '提现失败', tone: 'red' },
+  0: toned('待提现', 'gold'),
+  1: toned('提现成功', 'green'),
+  2: toned('提现失败', 'red'),
 }
 
 export const withdrawals = orderList(({ openPage }) => ({

@@ -4,6 +4,7 @@ import type { Page } from '../../common/page'
 import { entriesOf, type Reply } from '../../common/server/reply'
 import { settings } from '../../common/shared/settings'
 import { lastFour, starCard } from '../../common/text/masks'
+import { toned } from '../../platform/tone'
 import { recordPage } from '../../ui/details/record_page'
 import { listPage } from '../../ui/list_pages/list_page'
 import { noMore } from '../../ui/lists/list'
@@ -55,7 +56,7 @@ const failures = (payer: Payer, detail: string) =>
     fullPage: 6,
     ask: (page) => ask(`${calls(payer)}/draw_fails`, { page }),
     says: ({ refused, msg, last }) => (refused ? msg : last && noMore),
-    row: (it) => ({ title: '提现未到账', side: { text: it.inout_money, tone: 'red' }, lines: [it.create_time] }),
+    row: (it) => ({ title: '提现未到账', side: toned(it.inout_money, 'red'), lines: [it.create_time] }),
     tap: (data) => openPage(detail, { data, old: extras<{ old?: number }>().old }),
     reloadsOn: ['reload'],
   }))
@@ -112,7 +113,7 @@ const failure = (choose: (page: Page) => Again) =>
         {
           lines: [
             line('提现金额', it.inout_money),
-            line('提现状态', { text: '失败', tone: 'red' }),
+            line('提现状态', toned('失败', 'red')),
             line('到账卡号', starCard(it.card_no)),
             line('提现时间', it.create_time),
             line('流水帐号', it.pay_sn),

@@ -1,5 +1,7 @@
 /** How messages travel over the main chat socket: JSON in Base64, in both directions. */
 
+import { parseJson } from '../../../platform/parse_json'
+
 /** One message of the socket. Replies have `err_code` and `msg` as those of calls do. */
 export interface Frame {
   act: string
@@ -39,9 +41,9 @@ export function decodeFrame(text: string): Frame | undefined {
 /** JSON expands its escapes by itself. Only what the server escaped in its own way is expanded before. */
 function parse(text: string) {
   try {
-    return JSON.parse(text)
+    return parseJson(text)
   } catch {
-    return JSON.parse(
+    return parseJson(
       text.replace(/\\u(\w{4}|\w{2})/gi, (_all, code) => String.fromCharCode(Number.parseInt(code, 16) || 0)),
     )
   }
