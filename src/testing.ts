@@ -27,6 +27,17 @@ export function lateReply(): [late: () => Promise<Answer>, answer: (reply: Answe
   return [late, (reply) => arrive(reply)]
 }
 
+/** What others can send in place of a text. It passes for a line of the app's own, and for nothing that can be written. */
+export const ODD_VALUES: readonly unknown[] = [
+  { label: '退款', value: '点此处理', text: '退款', tone: 'red', href: 'https://else.test/', toString: 0 },
+  { toString: 0, valueOf: 0 },
+  [{ toString: 0 }],
+  ['退款'],
+  {},
+  true,
+  null,
+]
+
 interface Start {
   store?: Record<string, string>
   /** By the end of the call's address: "NewLogin/doLogin". A test can change them while it runs. */

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import { doubtsAbout, giveUp } from '../../common/shared/unanswered'
-import { testPhone } from '../../testing'
+import { ODD_VALUES, testPhone } from '../../testing'
 import { UNSURE } from '../lost'
 import { expectCoins } from '../room/unanswered'
 import { openHub, signedIn } from '../testing'
@@ -375,6 +375,26 @@ test('a picture that an expired session refused goes out again by itself', async
   await server.say({ act: 'send_msg', err_code: 300, msg: '登录已过期', app_msg_id: 0 })
   await server.connect()
   expect([phone.toasts, server.heard.at(-1)]).toEqual([[], { ...d, act: 'send_msg', app_msg_id: 1 }])
+})
+
+test('nothing that others send takes along what else came while the member was away', async () => {
+  const text = (content: string, more = {}) => ({
+    id: 8,
+    content,
+    content_type: 1,
+    create_time: at('10:00:00'),
+    ...more,
+  })
+  const names = ['id', 'content', 'content_type', 'create_time', 'grant_id', 'score_id', 'avatar_img', 'mark_name']
+  const odd = ODD_VALUES.flatMap((value) => [value, ...names.map((name) => text('', { [name]: value }))])
+  const strange = [...ODD_VALUES, ...ODD_VALUES.map((value) => ({ ftk: 'F3', mark_name: value, data: value }))]
+  const fdata = [...strange, { ftk: 'F2', ...friend, data: [text('在吗'), ...odd, text('晚上见')] }]
+  const { hub, server, stored } = await open({}, { fdata, gdata: strange })
+  await server.say(...odd.map((one) => ({ ...arriving('', '10:00:00'), ...(one as object) })))
+  await server.say(arriving('到了', '10:00:00'))
+  const texts = stored('F2_fchat_ME').map(({ content }: { content: unknown }) => content)
+  expect(texts).toEqual(expect.arrayContaining(['在吗', '晚上见', '到了']))
+  expect(hub.text).toContain('李强到了')
 })
 
 test('10,000 missed messages arrive whole and once, also when the member leaves meanwhile', async () => {

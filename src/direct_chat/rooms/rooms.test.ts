@@ -1,4 +1,5 @@
 import { expect, test, vi } from 'vitest'
+import { ODD_VALUES } from '../../testing'
 import { CHALLENGE, FRIEND, message, openRoom } from '../testing'
 
 test('a room fetches what it missed, keeps whose each message is, and writes its row', async () => {
@@ -20,6 +21,26 @@ test('a room fetches what it missed, keeps whose each message is, and writes its
   ])
   const last = { content: '第3句', content_type: 1, create_time: '2026-12-31 09:00:30', un_read: 0 }
   expect(stored('msg_firend_list1')).toEqual([{ ...FRIEND, ...last }])
+})
+
+test.each([
+  ['a friend', true, '1msg_firend7'],
+  ['a member of a group', false, '1msg_group3'],
+])('nothing that %s sends takes along what else came while the member was away', async (_who, isFriend, key) => {
+  const { page, say, stored } = await openRoom(isFriend)
+  const names = ['id', 'content', 'content_type', 'create_time', 'source_id', 'avatar_img', 'mark_name', 'file_name']
+  const odd = ODD_VALUES.flatMap((value) => [value, ...names.map((name) => message(5, undefined, { [name]: value }))])
+  const missed = { act: 'get_msg', data: [message(1), ...odd, message(2)] }
+  await say(missed)
+  const count = stored(key).length
+  await say(missed, ...odd.map((one) => ({ ...(one as object), act: 'recv_msg' })), { act: 'recv_msg', ...message(3) })
+  expect(stored(key).slice(0, count)).toHaveLength(count)
+  expect([page.has('第1句'), page.has('第2句'), page.has('第3句'), /object/.test(page.text)]).toEqual([
+    true,
+    true,
+    true,
+    false,
+  ])
 })
 
 test('in a group the sender stands with each message', async () => {

@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest'
+import { ODD_VALUES } from '../../testing'
 import { FRIEND, GROUP, message, start } from '../testing'
 
 const openList = (rows: object[] = []) =>
@@ -27,6 +28,15 @@ test('acts of any name, and fields that the server leaves out, break nothing', a
   const { page, say } = await openList()
   await say({ act: 'constructor' }, { act: '__proto__' }, { act: 'one_unread_msg', count_groups: { group_id: 3 } })
   expect(page.text).toBe('汇谈【群聊】')
+})
+
+test('nothing that others send takes the other conversations with it', async () => {
+  const { page, say } = await openList([FRIEND])
+  const names = ['content', 'content_type', 'create_time', 'mark_name', 'avatar_img', 'un_read']
+  const rows = ODD_VALUES.flatMap((value) => names.map((name) => ({ ...message(1), [name]: value })))
+  const odd = [...rows.map((row, place) => ({ ...row, friends_client_id: 100 + place })), ...ODD_VALUES]
+  await say({ act: 'all_msg', count_friends: [...odd, { ...FRIEND, ...message(2) }], count_groups: odd })
+  expect([page.has('第2句'), page.element.querySelector('[href]')]).toEqual([true, null])
 })
 
 test('a conversation that is deleted keeps its row, without words', async () => {

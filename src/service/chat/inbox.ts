@@ -9,6 +9,12 @@ import type { Frame } from './connection'
 import { isTalkKind, TALK_KIND } from './kinds'
 import type { Manner, Message, Side } from './manner'
 
+/** Nobody checks what is sent: a record in place of a text is empty. */
+const readable = <R extends object>(message: R) =>
+  Object.fromEntries(
+    Object.entries(message).map(([name, value]) => [name, value && typeof value === 'object' ? '' : value]),
+  ) as R
+
 /** `kept` hears of each message that the phone has now. */
 export function createInbox<R extends Message>(page: Page, manner: Manner<R>, kept: () => void) {
   const { stored, fields, marks, contentOf, timeBefore, isHere } = manner
@@ -46,10 +52,11 @@ export function createInbox<R extends Message>(page: Page, manner: Manner<R>, ke
    */
   function unknown(news: R[]) {
     const known = new Set(stored.slice(-100 - 2 * news.length).map(identityOf))
-    return news.filter((message) => message.id == null || !known.has(identityOf(message)))
+    return news.map(readable).filter((message) => message.id == null || !known.has(identityOf(message)))
   }
 
-  function keep(side: Side, news: R[]) {
+  function keep(side: Side, heard: R[]) {
+    const news = heard.map(readable)
     const last = news.at(-1)
     if (last) manner.changeRow(last, side)
     const records = news.map((one) => {

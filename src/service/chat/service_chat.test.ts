@@ -1,6 +1,6 @@
 import { expect, test, vi } from 'vitest'
 import { keepSession } from '../../common/server/session'
-import { type Replies, testPhone } from '../../testing'
+import { ODD_VALUES, type Replies, testPhone } from '../../testing'
 
 const CONTACT = { friends_client_id: 7, true_name: '李强', nick_name: '大强', avatar_img: '', is_client: 1 }
 const KEY = 'friends_msg_1_7'
@@ -73,6 +73,17 @@ test('a room fetches what was said meanwhile, and shows what the other one says 
   expect(shownIn(page)).toEqual([1, 2, 3, 4])
   expect(kept().at(-1)).toEqual(message(4, { is_self: 1 }))
   expect(row()).toEqual({ friends_client_id: 7, un_read: 0, content: '第4句', content_type: 1 })
+})
+
+test('nothing that the other one sends takes along what else came while the member was away', async () => {
+  const { page, say, kept } = await open()
+  const names = ['id', 'content', 'content_type', 'create_time', 'source_id', 'file_name']
+  const odd = ODD_VALUES.flatMap((value) => [value, ...names.map((name) => message(5, { [name]: value }))])
+  await say({ act: 'get_msg', data: [message(1), ...odd, message(2)] })
+  await say(...odd.map((one) => ({ ...(one as object), act: 'recv_msg', client_id: 7 })))
+  await say({ act: 'recv_msg', client_id: 7, ...message(3) })
+  expect([page.has('第3句'), /object/.test(page.text)]).toEqual([true, false])
+  expect(kept().filter(({ content }: { content: string }) => /第[123]句/.test(content))).toHaveLength(3)
 })
 
 test('31 messages show at first, and older ones with each pull', async () => {
