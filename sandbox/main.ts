@@ -3,7 +3,7 @@ import './server/zone'
 import { readFileSync } from 'node:fs'
 import { leaveOldIds } from './basics/draws'
 import { appServer } from './server/app_server'
-import { HOST, listen, serverFor } from './server/listening'
+import { listen, NAMES, serverFor } from './server/listening'
 import { servePage } from './server/page_server'
 import { subsystems } from './subsystems'
 import { li, type Member, wang, zhou } from './world/members'
@@ -37,15 +37,16 @@ try {
   process.exit(1)
 }
 
+const [first, second, third] = NAMES
 const demo = ({ mobile, password, true_name, nick_name }: Member) =>
   `${mobile} / ${password}   ${true_name || nick_name}`
 console.log(`
 The app runs with sample data in memory. Open it and sign in as one of three members:
 
-  http://${HOST}:${appPort}/   ${demo(wang)}, who has done nearly everything
-  http://localhost:${appPort}/   ${demo(li)}, her friend, who begins
-  http://third.localhost:${appPort}/   ${demo(zhou)}, who is new
+  http://${first}:${appPort}/   ${demo(wang)}, who has done nearly everything
+  http://${second}:${appPort}/   ${demo(li)}, her friend, who begins
+  http://${third}:${appPort}/   ${demo(zhou)}, who is new
 
 A browser takes the addresses for three phones, so the members can chat. What they apply for waits for the organisation:
-you decide it at http://${HOST}:${appPort}/sandbox/reviews. Ctrl+C ends the server.
+you decide it at http://${first}:${appPort}/sandbox/reviews. Ctrl+C ends the server.
 `)

@@ -5,7 +5,7 @@ import { draw } from '../pictures/drawings'
 import { nameOf } from './addresses'
 import { answer } from './answer'
 import { builtFiles } from './built_files'
-import { serverFor } from './listening'
+import { FOREIGN, forbid, isForeign, isLook, isOurs, serverFor } from './listening'
 import { readRequest } from './reading'
 import { send } from './sending'
 import type { Subsystem } from './subsystem'
@@ -38,6 +38,9 @@ export function appServer(
     if (url.pathname === '/settings.json') return sendJson(response, settingsFor(url))
     const name = nameOf(url, settings)
     const route = name && names.find((key) => (key.endsWith('/') ? name.startsWith(key) : name === key))
+    // Other websites may show its files and lead to its pages.
+    const isShown = isLook(request) && (name?.startsWith('img_url/') || (route && !route.startsWith('services/')))
+    if (name && !isShown && isForeign(request)) return forbid(response, FOREIGN)
     if (route) return routes[route](request, response, name.slice(route.length))
     if (name?.startsWith('img_url/')) {
       const path = name.slice('img_url/'.length)
@@ -49,6 +52,7 @@ export function appServer(
 
   const upgrades = new WebSocketServer({ noServer: true })
   server.on('upgrade', (request, connection, head) => {
+    if (!isOurs(request)) return connection.destroy()
     const path = request.url?.split('?')[0]
     const name = Object.keys(settings).find(
       (key) =>

@@ -4,8 +4,29 @@ import type { AddressInfo } from 'node:net'
 /** Only this machine reaches the sample data. */
 export const HOST = '127.0.0.1'
 
+/** A browser takes them for three phones. */
+export const NAMES = [HOST, 'localhost', 'third.localhost']
+/** Under any other name a strange website could be here, for it can have its own lead to this machine. */
+export const isOurs = ({ headers }: IncomingMessage) => NAMES.includes(`${headers.host}`.replace(/:\d+$/, ''))
+
 /** Throws for an address or host name that makes no sense. */
 export const addressOf = ({ url, headers }: IncomingMessage) => new URL(url ?? '/', `http://${headers.host}`)
+
+/** Whether the page of another website sends it. Browsers say so, `curl` and the like have no page. */
+export function isForeign({ headers }: IncomingMessage) {
+  const site = headers['sec-fetch-site']
+  if (site) return site !== 'same-origin' && site !== 'none'
+  return !!headers.origin && headers.origin.replace(/^https?:\/\//, '') !== headers.host
+}
+
+/** Whether it only asks for something to show. */
+export const isLook = ({ method }: IncomingMessage) => method === 'GET' || method === 'HEAD'
+
+export const FOREIGN = '沙盒只接受来自自己页面的操作'
+
+/** A word to whoever tries it out. */
+export const forbid = (response: ServerResponse, why: string) =>
+  response.writeHead(403, { 'content-type': 'text/plain; charset=utf-8' }).end(why)
 
 type Serve = (url: URL, request: IncomingMessage, response: ServerResponse) => unknown
 
@@ -13,7 +34,8 @@ type Serve = (url: URL, request: IncomingMessage, response: ServerResponse) => u
 export const serverFor = (serve: Serve) =>
   createServer(async (request, response) => {
     try {
-      await serve(addressOf(request), request, response)
+      if (isOurs(request)) await serve(addressOf(request), request, response)
+      else forbid(response, `沙盒只接受这些主机名：${NAMES.join('、')}`)
     } catch (error) {
       console.error(`${request.method} ${request.url} failed:`, error)
       if (!response.headersSent) response.writeHead(400)

@@ -3,6 +3,7 @@ import type { IncomingMessage, ServerResponse } from 'node:http'
 import { nameOf } from './addresses'
 import { answer } from './answer'
 import type { Call } from './calls'
+import { FOREIGN, forbid, isForeign, isLook } from './listening'
 import { drawPage, type ServerPage, text } from './page_template'
 import { readRequest } from './reading'
 import type { Subsystem } from './subsystem'
@@ -18,7 +19,9 @@ export async function servePage(
   appOrigin: string,
 ) {
   // What a page's own script asks for, as `ask(...)`.
-  if (url.pathname.startsWith('/ask/')) {
+  const isCall = url.pathname.startsWith('/ask/')
+  if ((isCall || !isLook(request)) && isForeign(request)) return forbid(response, FOREIGN)
+  if (isCall) {
     const reply = await answer(calls, url.pathname.slice('/ask/'.length), readRequest(request, url))
     return response.setHeader('content-type', 'application/json; charset=utf-8').end(JSON.stringify(reply))
   }
