@@ -100,6 +100,14 @@ for (const [how, goBack] of [
     await expect.poll(() => stacked(member)).toEqual([])
   })
 
+test('the page of another site stands below its name, and the arrow closes it', async ({ member, server }) => {
+  const strange = server.address.replace('127.0.0.1', 'third.localhost')
+  await open(member, strange, {}, 'strange')
+  await expect(front(member).getByRole('heading')).toHaveText(new URL(strange).host)
+  await tap(member, '返回')
+  await expect.poll(() => stacked(member)).toEqual([])
+})
+
 test('a page of the server hears the events that are fired at it', async ({ member }) => {
   const frame = await openServerPage(member)
   await frame().evaluate(() => {

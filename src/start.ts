@@ -5,6 +5,7 @@ import { UNREADABLE } from './common/server/reply'
 import {
   callOrigins,
   fillSettings,
+  isStrange,
   pageOrigins,
   type RawSettings,
   settings,
@@ -48,6 +49,8 @@ export async function startPhone({ disk, warning }: OwnDisk, raw: RawSettings, e
   async function draw(life: Life, box: HTMLElement, load: string) {
     const screen = screenOf(load)
     if (screen) return drawScreen(screen, life, box)
+    if (isStrange(load))
+      return drawScreen(() => import('./ui/web_page').then((all) => all.webPage({ address: load })), life, box)
     const { drawFrame } = await import('./platform/pages/outside')
     return drawFrame(phone, life, box, load, trusted)
   }

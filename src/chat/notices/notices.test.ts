@@ -9,11 +9,19 @@ test('a notice that is a web page stands in a frame apart from the app, and can 
   const phone = testPhone()
   const page = await phone.visit(PATH, notice('https://example.com/'))
   expect(page.element.querySelector('iframe')?.getAttribute('sandbox')).toBeTruthy()
-  expect(page.text).toContain('系统升级通知')
   await page.tap('分享')
   expect(phone.phone.pages.find('html-common-chat-forward')?.extras).toEqual({
     msg: { content_type: 21, content: notice('https://example.com/').datas.content, gtk: 0, ftk: 0 },
   })
+})
+
+test.each([
+  ['https://else.test/login', 'else.test'],
+  [`https://app.test.${'a'.repeat(40)}.else.test/`, `…${'a'.repeat(30)}.else.test`],
+  ['http://sappurl.test/page', '系统升级通知'],
+])('over the page %s stands %s: nobody passes off their own as one of the app', async (url, title) => {
+  const page = await testPhone().visit(PATH, notice(url))
+  expect(page.element.querySelector('h1')?.textContent).toBe(title)
 })
 
 test.each([undefined, '', 'javascript:alert(1)', '/html/common/my'])('the address %j shows nothing', async (url) => {

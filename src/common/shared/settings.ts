@@ -116,6 +116,13 @@ export function pageOrigins() {
   return new Set([...own, ...others.filter((origin) => !files.has(origin))])
 }
 
+/**
+ * Whether a web address leads to somebody else's page. Such a page could pass for one of the app's own, even for its
+ * sign-in: the member has to see where it comes from.
+ */
+export const isStrange = (address: string) =>
+  URL.canParse(address) && !new Set([...pageOrigins(), ...callOrigins()]).has(new URL(address).origin)
+
 /** Puts settings into a text that names them: "{img_url}videos/301.mp4". Sample parameters of pages do. */
 export const withSettings = (text: string) =>
   text.replace(
