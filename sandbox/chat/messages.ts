@@ -4,7 +4,7 @@ import { daysAgo } from '../basics/times'
 import type { Call as ServerCall } from '../server/calls'
 import { newChallenge } from '../server/proof'
 import { checkPayment } from '../wallet/password'
-import { groupBy, waitingFor } from '../world/friends'
+import { type Group, groupBy, groups, waitingFor } from '../world/friends'
 import { type Member, memberById, memberByTk } from '../world/members'
 import type { Acts, Call } from './acts'
 import { give, take } from './coins'
@@ -107,8 +107,8 @@ export const messageActs: Acts = {
       gdata: batches(
         missed.filter((letter) => letter.gtk),
         'gtk',
-      ).map(({ key, data }) => ({
-        ...asEntry(groupBy(key)),
+      ).map(({ data }) => ({
+        ...groupIn(data),
         data,
       })),
     }
@@ -119,6 +119,10 @@ const friendIn = (member: Member, ftk: string) => {
   const { avatar_img, mark_name, mobile } = seenBy(member, memberByTk(ftk))
   return { ftk, avatar_img, mark_name, mobile }
 }
+
+/** Of a group that has been dissolved its messages still know what it was called. */
+const groupIn = (data: Letter[]) =>
+  asEntry(groups.find(({ gtk }) => gtk === data[0].gtk) ?? (data.at(-1) as unknown as Group))
 
 /** The messages of each conversation, oldest first. */
 function batches(missed: Letter[], name: 'stk' | 'gtk') {

@@ -9,7 +9,7 @@ import { nameIn, seenBy } from '../chat/faces'
 import type { Frame } from '../chat/json_lines'
 import { onceArrived } from '../chat/post'
 import { each } from '../server/calls'
-import { type Group, groups, membersOf } from '../world/friends'
+import { type Group, membersOf } from '../world/friends'
 import { type Member, memberById } from '../world/members'
 
 /** What a line is for: the list of conversations, a friend or a group. */
@@ -32,6 +32,8 @@ export const lines = new Set<Line>()
 interface Waiting {
   kind: number
   id: number
+  /** It may have been dissolved before everybody has read what was said there. */
+  group?: Group
   frame: Frame
 }
 const waitingFor = each((): Waiting[] => [])
@@ -82,7 +84,7 @@ export const senderIn = (group: Group, { avatar_img, id: send_client_id, ...memb
 })
 export function sayToGroup(from: Member, group: Group, act: string, message: object) {
   const frame = { act, ...message, ...senderIn(group, from) }
-  for (const to of membersOf(group)) if (to !== from) deliver(to, { kind: GROUP, id: group.group_id, frame })
+  for (const to of membersOf(group)) if (to !== from) deliver(to, { kind: GROUP, id: group.group_id, group, frame })
 }
 
 /** What a room missed. */
@@ -106,8 +108,7 @@ function rowAt(member: Member, place: Waiting) {
   const messages = waiting.map(({ frame }) => frame).filter(isMessage)
   const { content, content_type, create_time }: Partial<Frame> = messages.at(-1) ?? {}
   const last = { content, content_type, create_time, un_read: messages.length, id: place.id }
-  const group = place.kind === GROUP && groups.find(({ group_id }) => group_id === place.id)
-  if (group) return { count_groups: { ...last, ...asRow(group) } }
+  if (place.group) return { count_groups: { ...last, ...asRow(place.group) } }
   const { mark_name, avatar_img } = seenBy(member, memberById(place.id))
   return { count_friends: { ...last, friends_client_id: place.id, mark_name, avatar_img } }
 }

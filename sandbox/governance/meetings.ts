@@ -4,7 +4,7 @@ import { daysAgo } from '../basics/times'
 import { type Call, type Calls, type Changes, refuse } from '../server/calls'
 import { type Company, companies } from '../world/companies/companies'
 import type { Organ } from '../world/companies/offices'
-import { companyOf, may, membersOf, type Person, personIn } from '../world/companies/people'
+import { may, membersOf, type Person } from '../world/companies/people'
 import { asStaff } from './names'
 
 /** By `type_id`, from 1 on. */
@@ -17,12 +17,12 @@ interface Meeting {
   title: string
   meeting_start_time: string
   meeting_addr: string
-  /** The `staff_id` of who called it. */
-  host_id: number
+  /** Who called it. They and those who won't come may have left the company since. */
+  host: Person
   attendance: string
   content: string
-  /** Who won't come, by `staff_id`, and why. */
-  absent: { staff_id: number; remark: string }[]
+  /** Who won't come, and why. */
+  absent: { person: Person; remark: string }[]
   /** Pictures, after `img_url`. */
   summary: string[]
   resolution?: Resolution
@@ -51,12 +51,13 @@ const meetingsOf = ({ id }: Company, type_id: unknown) =>
 const hasBegun = ({ meeting_start_time }: Meeting) => meeting_start_time <= daysAgo(0)
 const statusOf = (meeting: Meeting) => (hasBegun(meeting) ? (meeting.summary.length ? 2 : 1) : 0)
 
-const asMeeting = (company: Company, meeting: Meeting) => {
-  const { absent: _, summary, resolution, ...known } = meeting
+const asMeeting = (meeting: Meeting) => {
+  const { absent: _, host, summary, resolution, ...known } = meeting
   return {
     ...known,
     meeting_start_time: meeting.meeting_start_time.slice(0, 16),
-    host_name: asStaff(personIn(company, meeting.host_id)).staff_name,
+    host_id: host.staff_id,
+    host_name: asStaff(host).staff_name,
     meeting_status: statusOf(meeting),
     result_type: resolution ? 3 : 0,
   }
@@ -65,14 +66,14 @@ const asMeeting = (company: Company, meeting: Meeting) => {
 /** Only who called a meeting tells what came of it. */
 function hostedBy({ person, company, fields }: Call, what: string) {
   const meeting = meetingIn(company, fields.id)
-  if (meeting.host_id !== person.staff_id) refuse(`抱歉！只有会议发起者才能上传${what}`)
+  if (meeting.host !== person) refuse(`抱歉！只有会议发起者才能上传${what}`)
   if (!hasBegun(meeting)) refuse('会议尚未开始')
   return meeting
 }
 
-function callMeeting(person: Person, known: Omit<Meeting, 'id' | 'company_id' | 'host_id' | 'absent' | 'summary'>) {
-  const { id: company_id } = companyOf(person)
-  const made = { id: newId(), company_id, host_id: person.staff_id, absent: [], summary: [], ...known }
+function callMeeting(host: Person, known: Omit<Meeting, 'id' | 'company_id' | 'host' | 'absent' | 'summary'>) {
+  const { company_id } = host
+  const made = { id: newId(), company_id, host, absent: [], summary: [], ...known }
   meetings.push(made)
   return made
 }
@@ -82,24 +83,21 @@ export const calls: Calls = {
     const all = meetingsOf(company, fields.type_id)
     const next = all.filter((meeting) => !hasBegun(meeting)).at(-1)
     return {
-      start: next ? asMeeting(company, next) : {},
-      history: all
-        .filter(hasBegun)
-        .slice(0, 3)
-        .map((meeting) => asMeeting(company, meeting)),
+      start: next ? asMeeting(next) : {},
+      history: all.filter(hasBegun).slice(0, 3).map(asMeeting),
     }
   },
   'EnterpriseMeetingList/index': ({ company, fields }) => ({
     data: meetingsOf(company, fields.type_id)
       .filter((meeting) => hasBegun(meeting) === (Number(fields.is_history) === 1))
-      .map((meeting) => asMeeting(company, meeting)),
+      .map(asMeeting),
   }),
   'EnterpriseMeetingList/show': ({ person, company, fields }) => {
     const meeting = meetingIn(company, fields.id)
     return {
-      data: asMeeting(company, meeting),
+      data: asMeeting(meeting),
       id: person.staff_id,
-      apply_data: meeting.absent.map(({ staff_id, remark }) => ({ ...asStaff(personIn(company, staff_id)), remark })),
+      apply_data: meeting.absent.map(({ person, remark }) => ({ ...asStaff(person), remark })),
     }
   },
   'EnterpriseMeetingList/create': ({ person, fields }) => {
@@ -115,8 +113,8 @@ export const calls: Calls = {
     const meeting = meetingIn(company, fields.id)
     may(person, ORGANS[meeting.type_id - 1])
     if (hasBegun(meeting)) refuse('会议已开始')
-    if (meeting.absent.some(({ staff_id }) => staff_id === person.staff_id)) refuse('您已提交缺席说明')
-    meeting.absent.push({ staff_id: person.staff_id, remark: fields.remark ?? '' })
+    if (meeting.absent.some((one) => one.person === person)) refuse('您已提交缺席说明')
+    meeting.absent.push({ person, remark: fields.remark ?? '' })
     return { msg: '提交成功' }
   },
   'EnterpriseMeetingList/editSummary': (call) => {
@@ -198,10 +196,10 @@ for (const company of companies.filter(({ id }) => id <= 211)) {
         title,
         content,
         meeting_addr: PLACES[k % PLACES.length],
-        host_id: host.staff_id,
+        host,
         meeting_start_time: daysAgo(days, 14),
         attendance: k ? `应到 ${others.length + 1} 人，实到 ${Math.max(1, others.length)} 人` : '',
-        absent: k || !others.length ? [] : [{ staff_id: others[others.length - 1].staff_id, remark: '当天在外地出差' }],
+        absent: k || !others.length ? [] : [{ person: others[others.length - 1], remark: '当天在外地出差' }],
         summary: k > 1 ? [`documents/${title}纪要.pdf`] : [],
         resolution: text
           ? {

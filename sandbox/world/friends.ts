@@ -116,7 +116,11 @@ export function leaveGroup(group: Group, { friends_tk }: Member) {
   delete group.names[friends_tk]
 }
 
-export const closeGroup = (group: Group) => groups.splice(groups.indexOf(group), 1)
+/** Nobody can join it any more. */
+export function closeGroup(group: Group) {
+  groups.splice(groups.indexOf(group), 1)
+  for (const asked of requests) if (asked.gtk === group.gtk && asked.state === 'waiting') decline(asked)
+}
 
 /** Asks for a friendship, or to join a group. Who asked before and waits asks only once. */
 export function request(from: Member, to: Member, leave_msg: string, gtk?: string): Request {

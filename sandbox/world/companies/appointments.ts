@@ -3,6 +3,7 @@ import { refuse } from '../../basics/refusal'
 import type { Member } from '../members'
 import { claim, giveUpClaim } from './claims'
 import type { Company } from './companies'
+import { dropRecommendationsOf } from './creditors_committee'
 import { applications, settle } from './joining'
 import { dropObjectionsTo, withdrawObjections } from './objections'
 import { type Office, organOf } from './offices'
@@ -50,5 +51,6 @@ export function remove(person: Person) {
     offices.some((office) => office === 'legal representative' || office in STAKES || organOf(office))
   if (isBound(person)) refuse('该成员在企业中担任职务，不能删除')
   withdrawObjections(person)
+  dropRecommendationsOf(person)
   leave(person)
 }

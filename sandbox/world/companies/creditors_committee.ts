@@ -50,6 +50,12 @@ export function recommend(by: Person, chosen: Person[], as: Recommendation['as']
     recommendations.push({ company_id, by: by.staff_id, staff_id, as, isSure: false })
 }
 
+/** Whoever has recommended somebody who leaves the company may choose anew. */
+export function dropRecommendationsOf({ staff_id }: Person) {
+  const kept = recommendations.filter((one) => one.staff_id !== staff_id)
+  recommendations.splice(0, recommendations.length, ...kept)
+}
+
 export function confirmRecommendations(by: Person) {
   const mine = recommendationsOf(by).filter(({ isSure }) => !isSure)
   if (!mine.length) refuse(recommendationsOf(by).length ? '您已确认推荐' : '暂无推荐')
