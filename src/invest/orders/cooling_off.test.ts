@@ -19,5 +19,5 @@ test.each([
   vi.stubEnv('TZ', TZ)
   vi.useFakeTimers({ now: new Date(`${now}+08:00`) })
   const found = coolingOff(paid)
-  expect([found.end, found.isOver ? 'over' : found.begun]).toEqual([end, day])
+  expect([found?.end, found?.isOver ? 'over' : found?.begun]).toEqual([end, day])
 })

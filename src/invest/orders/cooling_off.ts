@@ -10,10 +10,11 @@ export const DAYS = 7
 const DAY = 86_400_000
 const numbered = (year: number, month: number, day: number) => Date.UTC(year, month - 1, day) / DAY
 
-/** Where an order stands that was paid at `pay_time`. */
-export function coolingOff(pay_time: string) {
+/** Where an order stands that was paid at `pay_time`; nothing while the server hasn't written that time. */
+export function coolingOff(pay_time?: string | null) {
   const [year, month, day] = dayOf(pay_time).split('-').map(Number)
   const first = numbered(year, month, day)
+  if (Number.isNaN(first)) return
   const passed = numbered(...todaysParts()) - first
   return {
     /** The last day: "2026-12-31". */
@@ -31,11 +32,11 @@ export function noticeOf(order: Order): { title: string; text: string } | undefi
   if (refundOf(order) === 'refunded') return { title: '退款完成', text: '该订单已成功退款' }
   if (refundOf(order) === 'failed') return { title: '退款失败', text: '退款失败，可继续退款' }
 
-  const { end, isOver } = coolingOff(order.pay_time)
+  const cooling = coolingOff(order.pay_time)
   const kind = kindOf(order.sub_type_id)
-  if (isOver || !kind) return
+  if (!cooling || cooling.isOver || !kind) return
   return {
     title: '犹豫期',
-    text: `当前还在犹豫期内，我的资产暂无相应的${kind.brings}，犹豫期截止日为\n${end}\n超过犹豫期则不能退款，请留意`,
+    text: `当前还在犹豫期内，我的资产暂无相应的${kind.brings}，犹豫期截止日为\n${cooling.end}\n超过犹豫期则不能退款，请留意`,
   }
 }

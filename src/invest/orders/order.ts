@@ -21,8 +21,8 @@ export interface Order {
   pay_stock_number: number | string
   gift_stock_number: number | string
   create_time: string
-  /** Empty while it is unpaid. */
-  pay_time?: string
+  /** Empty while it is unpaid, and for a moment after. */
+  pay_time?: string | null
   update_time?: string
 }
 

@@ -16,12 +16,13 @@ const order = {
 }
 const at = '2026-03-10 09:31:00'
 
-async function open(states: (number | string)[], now = '2026-03-10T12:00', replies: Replies = {}) {
+async function open(states: (number | string)[], now = '2026-03-10T12:00', replies: Replies = {}, more: object = {}) {
   const phone = testPhone({ replies: { get_order: { data: [order] }, ...replies } })
   vi.setSystemTime(`${now}+08:00`)
   await phone.visit('html/common/hpn/order_list')
   const [pay_status_type, refund_status_type, is_distribution] = states
-  const d = { ...order, pay_status_type, refund_status_type, is_distribution, pay_time: +pay_status_type ? at : '' }
+  const pay_time = +pay_status_type ? at : ''
+  const d = { ...order, pay_status_type, refund_status_type, is_distribution, pay_time, ...more }
   const page = await phone.visit('html/common/hpn/order_detail', { d }, { opener: LIST })
   const said = phone.dialogs.text
   if (said) await phone.dialogs.tap('知道了')
@@ -44,8 +45,11 @@ test.each([
   expect(page.buttons.filter((name) => name !== '返回')).toEqual(buttons)
 })
 
-test('money comes back for one percent, and only once', async () => {
-  const { phone, page } = await open([2, 0, 0], undefined, { refund: { msg: '已申请' } })
+test.each([
+  at,
+  null, // paid a moment ago: it isn't written yet
+])('money paid at %s comes back for one percent, and only once', async (pay_time) => {
+  const { phone, page } = await open([2, 0, 0], undefined, { refund: { msg: '已申请' } }, { pay_time })
   page.target('退款').click()
   await page.tap('退款')
   expect(phone.dialogs.text).toContain('扣除10.04元，并返还993.96元')
