@@ -1,6 +1,7 @@
 /** Files that the member fetches from the server. */
 import './download.css'
 import type { Page } from '../../common/page'
+import { pictureUrl } from '../../common/pictures/picture_address'
 import { type DownloadTask, downloaded, isElse, STATE } from '../../common/runtime/downloads'
 import { dirs, fileInfo } from '../../common/text/file_names'
 import { phone } from '../../platform/current'
@@ -11,11 +12,12 @@ const PICTURES = ['.jpg', '.png', '.jpeg', '.gif']
 
 /**
  * Fetches a file and offers to open it. Pictures go to the gallery instead, and a file that is there already is opened
- * as it is. `name` is without an ending: that comes from the address.
+ * as it is. `name` is without an ending: that comes from the address, which is '' where the server has no file.
  *
  * With `anew` pictures are files like all others, and one that is there already can be fetched again.
  */
 export async function downloadAndOpen(page: Page, address: string, name: string, { anew = false } = {}): Promise<void> {
+  if (!address) return void page.toast('暂无文件')
   const ending = `.${address.slice(address.lastIndexOf('.') + 1)}`
   const path = dirs().downloads + `${name}${ending}`.replace(/[/\\]/g, '_')
   const isPicture = !anew && PICTURES.includes(ending)
@@ -39,6 +41,10 @@ export async function downloadAndOpen(page: Page, address: string, name: string,
   const words = { title: '下载完成', yes: '打开', no: '取消' }
   if (await page.showConfirm(`是否打开文件？\n 路径:${path}`, words)) await open(page, path, file)
 }
+
+/** The same for a path of the server's, under the name that it has there: "upload/rules.final.pdf" becomes "rules.pdf". */
+export const downloadPath = (page: Page, path?: string | null) =>
+  downloadAndOpen(page, pictureUrl(path), fileInfo(`${path ?? ''}`).file.split('.')[0])
 
 const open = ({ showAlert }: Page, path: string, file: Blob) =>
   phone
