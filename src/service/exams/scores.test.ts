@@ -41,6 +41,15 @@ test('a certificate is kept under its own name; brokers have none yet', async ()
   expect([brokers.toasts, brokers.requests.length]).toEqual([['经纪人证书暂未开放'], 1])
 })
 
+test('a certificate without a file says so', async () => {
+  const data = [{ type_name: '初级客服认证', url: null }]
+  const phone = testPhone({ replies: { examScore: { data: [] }, getExamCertificate: { data } } })
+  const page = await phone.visit(SCORES, { type: 1, is_pass: 0, _id: 0 })
+  await page.tap('获取相关证书')
+  await page.tap('下载')
+  expect(phone.toasts).toEqual(['暂无文件'])
+})
+
 test('leaving the scores reloads the centres that show a standing', async () => {
   const phone = testPhone({ replies: { examScore: { data: [] } } })
   const centres = ['jjr-index', 'xygls-index', 'service_system-system', 'service_system-lecturer-index']
