@@ -6,6 +6,9 @@ import { sampleRows } from './sample_rows'
 const samples = sampleRows.filter(({ path }) => path.startsWith('html/'))
 const folders = [...new Set(samples.map(({ folder }) => folder))]
 
+/** For a row that the opener hands over: the server didn't know what members read in it. */
+const unknown = (key: string, value: unknown) => (/(name|title|addr|time|money|amount)$/.test(key) ? null : value)
+
 /** Whatever the code takes for a text, as a number. */
 const sources = import.meta.glob<string>(['../**/*.{ts,vue}', '!../**/*.test.ts'], {
   query: '?raw',
@@ -28,7 +31,7 @@ describe.each(folders)('every page of %s can be used when the server', (folder) 
   const own = samples.filter((sample) => sample.folder === folder)
   beforeAll(() => Promise.all(own.map(load)), 240_000)
 
-  test.each<[string, object, RegExp?]>([
+  test.each<[string, object, { slips?: RegExp; read?: typeof unknown }?]>([
     ['refuses without a word', { err_code: 1 }],
     [
       'sends texts in place of lists and records',
@@ -39,18 +42,19 @@ describe.each(folders)('every page of %s can be used when the server', (folder) 
     [
       'sends records in place of texts',
       { ...records, err_code: 0, msg: '', data: [records], notice_data: [records] },
-      /undefined|NaN/g,
+      { slips: /undefined|NaN/g },
     ],
     ['leaves the fields of a row out', { data: [{}], assert_data: [{}], page_count: 1 }],
+    ['left out the texts of what the page is opened with', { data: {} }, { read: unknown }],
   ])(
     '%s',
-    async (_what, reply, slips = /.{0,9}(undefined|NaN|null|\[object).{0,9}/g) => {
+    async (_what, reply, { slips = /.{0,9}(undefined|NaN|null|\[object).{0,9}/g, read } = {}) => {
       const errors = vi.spyOn(console, 'error').mockImplementation(() => {})
       const warnings = vi.spyOn(console, 'warn').mockImplementation(() => {}) // of the types, which are wrong on purpose
       const wrong: unknown[] = []
       for (const { path, id, extras } of own) {
         const phone = testPhone({ replies: { '': reply } })
-        const screen = await phone.visit(path, JSON.parse(extras), { id })
+        const screen = await phone.visit(path, JSON.parse(extras, read), { id })
         const shown = phone.dialogs.text + (screen.isOpen ? screen.text : '')
         wrong.push(...errors.mock.calls.splice(0), ...(shown.match(slips) ?? []))
         if (screen.isOpen) wrong.push(...screen.element.querySelectorAll('[href*="else.test"]'))
@@ -61,6 +65,21 @@ describe.each(folders)('every page of %s can be used when the server', (folder) 
     },
     60_000,
   )
+
+  test("isn't reached, and a gateway answers in its place", async () => {
+    /** What members see of each page that asks for something. */
+    const shown = async (answer: string) => {
+      const texts: Record<string, string> = {}
+      for (const { path, id, extras } of own) {
+        const phone = testPhone({ replies: { '': answer } })
+        const screen = await phone.visit(path, JSON.parse(extras), { id })
+        if (phone.requests.length) texts[path] = [screen.isOpen && screen.text, phone.dialogs.text].join()
+      }
+      return texts
+    }
+    // JSON of its own is no more the server's word than the login page of a network.
+    expect(await shown('{"code":504,"message":"upstream timeout"}')).toEqual(await shown('<html>'))
+  }, 60_000)
 
   test('has ended the session while it opened, and the member has signed in again', async () => {
     const session = { public_tk: 'T', is_login: '1', client_id: '7', my_data: '{"id":7}' }

@@ -10,10 +10,10 @@ const PREVIEWS: Record<number, (row: Conversation) => string> = {
   [KIND.met]: ({ content }) => plain(content),
   [KIND.picture]: () => '【图片】',
   [KIND.clip]: () => '【语音】',
-  [KIND.card]: ({ content, is_self, gtk, group_name = '群聊', ...friend }) =>
+  [KIND.card]: ({ content, is_self, gtk, group_name, ...friend }) =>
     is_self === 0
       ? `【${nameOf(friend)}向你推荐了${written(content?.true_name)}】`
-      : `【你向${gtk ? group_name : nameOf(friend)}推荐了${written(content?.true_name)}】`,
+      : `【你向${gtk ? group_name || '群聊' : nameOf(friend)}推荐了${written(content?.true_name)}】`,
   [KIND.article]: ({ content }) => `【链接】${written(content?.title)}`,
   [KIND.notice]: ({ content }) => `【链接】${written(content?.title)}`,
   [KIND.meeting]: ({ content }) => `【会议】${written(content?.title)}`,

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { inYuan, orDash, sumOf, toCents, whole } from './amounts'
+import { inYuan, orDash, sumOf, toCents, whole, withUnit } from './amounts'
 
 test.each([
   ['1,280.50', 128050],
@@ -35,10 +35,14 @@ test.each([
   [0.00000001, '0.00000001'],
   [-1.25e-7, '-0.000000125'],
   ['1.0E-8', '0.00000001'],
-  [0.5, 0.5],
+  [0.5, '0.5'],
   ['12,800.50', '12,800.50'],
-  [undefined, '—'],
-])('shows %j as %s', (amount, shown) => expect(orDash(amount)).toBe(shown))
+  [0, '0'],
+])('shows %j as %s', (amount, shown) => expect(`${orDash(amount)}`).toBe(shown))
+
+test.each([undefined, null, ''])('an amount that the server sends as %j is unknown', (amount) => {
+  expect([orDash(amount), withUnit(amount, '元')]).toEqual(['—', ''])
+})
 
 test('adds without an error of rounding', () => {
   expect(sumOf('0.10', 0.2, '1,000.70')).toBe('1001.00')

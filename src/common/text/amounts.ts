@@ -30,12 +30,15 @@ export const exact = (result: number) => Number(result.toPrecision(14))
 /** The whole part of an amount or a count, such as 10000 of "10,000.00"; 0 where the server left it out. */
 export const whole = (amount: unknown) => Math.trunc(Number(`${amount ?? ''}`.replace(/[,\s]/g, ''))) || 0
 
-/** An amount as the server wrote it; "—" where it left it out. */
-export const orDash = (amount?: string | number | null) => inDigits(amount) ?? '—'
+/** What the server doesn't know it sends as null, as "" or not at all. */
+type Sent = string | number | null | undefined
+const isUnknown = (amount: Sent) => amount == null || amount === ''
 
-/** "12人"; nothing where the server left the count out. */
-export const withUnit = (count: string | number | null | undefined, unit: string) =>
-  count == null ? '' : `${inDigits(count)}${unit}`
+/** An amount as the server wrote it; "—" where it doesn't know it. */
+export const orDash = (amount?: Sent) => (isUnknown(amount) ? '—' : inDigits(amount))
+
+/** "12人"; nothing where the server doesn't know the count. */
+export const withUnit = (count: Sent, unit: string) => (isUnknown(count) ? '' : `${inDigits(count)}${unit}`)
 
 /** How many digits would be as wide: units like "元" take two. */
 export const digitsWide = (amount: unknown) => `${amount}`.replace(/[^ -~]/g, '00').length

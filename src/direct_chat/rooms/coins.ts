@@ -11,10 +11,10 @@ import { chatCoins } from '../../wallet/password/pads'
 import { type DirectRecord, FRIEND, type Side, type Whom } from '../store'
 
 const SHARED: CoinKind = { ...PACKET, isShared: true, checks: (form) => [tooLong(form)] }
-const transferTo = ({ mark_name = '' }: Whom): CoinKind => ({
+const transferTo = ({ mark_name }: Whom): CoinKind => ({
   act: 'send_account',
   title: '转账',
-  greeting: `转账给${mark_name}`,
+  greeting: `转账给${mark_name ?? ''}`,
   note: '转账说明',
   checks: ({ greeting }, amount) => [
     [greeting.length > 15, '转账说明太长'],

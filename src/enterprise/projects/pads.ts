@@ -2,6 +2,7 @@ import { again } from '../../common/change'
 import { changeCompany, companyUrl } from '../../common/company'
 import type { Reply } from '../../common/server/reply'
 import { getVbqwStorage } from '../../common/shared/storage'
+import { orDash } from '../../common/text/amounts'
 import { family } from '../../ui/family'
 import { form, input } from '../../ui/forms/form'
 import { moveMoney } from '../../wallet/move_money'
@@ -24,7 +25,7 @@ export const transfer = pad((page) => {
   return {
     title: '转账',
     prompt: '请输入支付密码',
-    amount: money == null ? '' : `￥${money}`,
+    amount: `￥${orDash(money)}`,
     to: name && `转给 ${name}`,
     async send(pay_password) {
       const fields = { tk: getVbqwStorage('tk'), pay_password, id, money }

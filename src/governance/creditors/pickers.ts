@@ -19,7 +19,7 @@ export interface Somebody {
 
 const picker = family(PeoplePicker)
 const row = (it: Somebody) =>
-  person({ ...it, true_name: it.true_name ?? it.staff_name }, { lines: [`${it.mobile ?? ''}`] })
+  person({ ...it, true_name: it.true_name || it.staff_name }, { lines: [`${it.mobile ?? ''}`] })
 
 const MOST = 100
 /** As what somebody is invited. `type` is its number on the page that invites a single one. */

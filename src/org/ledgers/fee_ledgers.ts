@@ -44,7 +44,7 @@ export const roleFees = feeLedger(({ ask, extras, openPage }) => {
   const { need_type, type, type_name } = extras<{ need_type: number; type: number; type_name: string }>()
   const holder = holderOf(+type)
   return {
-    title: holder ? holder + type_name : '',
+    title: holder ? `${holder}${type_name ?? ''}` : '',
     ask: (p) => ask(nodeCall(ACTIONS[need_type] ?? 'one_user_ada_assets'), { type_id: type, p }, { wait: true }),
     tap: (entry) => openPage('html/common/money/service_assets_one_detail', { datas: entry }),
   }

@@ -27,7 +27,7 @@ const ledger = ({ title, action, kind = '配股', total = 'all_stock', key = 'ty
     return {
       title,
       fullPage: 5,
-      above: () => ['股权明细', line('股权总数', ` ${sum ?? ''}股`)],
+      above: () => ['股权明细', line('股权总数', ` ${orDash(sum)}股`)],
       ask: (p) => ask(nodeCall(action), { p, [key]: holder }, { wait: true }),
       says: refusals,
       row: ({ num, c_time, remark }) => ({

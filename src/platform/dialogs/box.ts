@@ -21,15 +21,15 @@ export const box =
 
 /** Answers with what was typed; blanks alone are nothing. */
 export const promptBox =
-  ({ title, text, placeholder = '', value = '', keyboard, yes = '确定', no = '取消' }: Prompt): Draw<string> =>
+  ({ title, text, placeholder, value, keyboard, yes = '确定', no = '取消' }: Prompt): Draw<string> =>
   (answer) => {
     const input = make('input', {
-      placeholder,
+      placeholder: placeholder ?? '',
       'aria-label': placeholder || plain(text) || title || '输入',
       enterkeyhint: 'done',
       ...(keyboard && { inputmode: keyboard }),
     })
-    input.value = value
+    input.value = value ?? ''
     const buttons = buttonRow([no, yes], (index) => answer(index ? input.value.trim() && input.value : undefined))
     return makeLayer(heardAs(title, text), make('section', {}, ...heading(title), wording(text), input, buttons))
   }

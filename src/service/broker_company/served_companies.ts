@@ -2,6 +2,7 @@
 import { ref } from 'vue'
 import { pictureUrl } from '../../common/pictures/picture_address'
 import { entriesOf } from '../../common/server/reply'
+import { orDash } from '../../common/text/amounts'
 import { listPage } from '../../ui/list_pages/list_page'
 import { refusalOr, refusals } from '../../ui/lists/list'
 import type { Row } from '../../ui/look/rows'
@@ -45,7 +46,7 @@ export const clients = listPage<Client>(({ ask, extras, openPage }) => {
       return reply
     },
     says: refusals,
-    above: () => [count.value != null && `服务企业总数: ${count.value}家`],
+    above: () => [count.value != null && `服务企业总数: ${orDash(count.value)}家`],
     row: (it) => ({ ...servedRow(it), lines: [`联系人：${it.contact ?? ''}`], cutsLines: true }),
     tap: (datas) => openPage(agentPage('enterprise_serve/index'), { datas }),
     foot: { empty: refusalOr('暂无企业客户') },

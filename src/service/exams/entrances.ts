@@ -26,7 +26,7 @@ export const examEntrance = entrance(({ extras }) => {
   const exam = extras<Exam>()
   const { practice, mock, formal } = papersOf(exam)
   return {
-    heading: `${exam.name}考试`,
+    heading: `${exam.name ?? ''}考试`,
     exam: { text: '正式考试', ...formal },
     ways: [{ text: '考前练习', ...practice }, mock],
     rules: RULES,

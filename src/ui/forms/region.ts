@@ -8,5 +8,5 @@ export interface Region {
 }
 
 /** "浙江省 杭州市 西湖区" */
-export const regionText = (region?: Region, between = ' ') =>
+export const regionText = (region?: Partial<Region>, between = ' ') =>
   region ? [region.province, region.city, region.district].filter(Boolean).join(between) : ''

@@ -32,8 +32,8 @@ export interface BankCard {
   is_addr?: number | string
 }
 
-export const bankOf = ({ b_bank_name, bank_name }: BankCard) => b_bank_name ?? bank_name ?? ''
-export const numberOf = ({ card_no, card_id }: BankCard) => card_no ?? card_id ?? ''
+export const bankOf = ({ b_bank_name, bank_name }: BankCard) => b_bank_name || bank_name || ''
+export const numberOf = ({ card_no, card_id }: BankCard) => card_no || card_id || ''
 
 /** What may be changed about a card, as its editor is told: everything, the phone number, or the branch. */
 export const EDITS = { all: 0, mobile: 1, branch: 2 }
