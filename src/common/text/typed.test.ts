@@ -24,7 +24,9 @@ test.each([
   [plainAmount, '3百万', '3000000'],
   [plainAmount, '1万2千', ''],
   [plainAmount, '5-10万', ''],
+  [plainAmount, '5毛', ''],
   [plainCount, '1,000.00', '1000'],
+  [plainCount, '2.5', ''],
   [plainCount, '2千人', '2000'],
 ])('$0.name reads "%s" as "%s"', (read, typed, meant) => {
   expect(read(typed)).toBe(meant)

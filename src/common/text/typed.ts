@@ -8,7 +8,7 @@ const UNSEEN = /[\s\p{Cf}]/gu
 export const withoutBlanks = (text: string) => text.replace(UNSEEN, '')
 
 /** A number as it is meant: a Chinese keyboard has wider digits and a round point. */
-export const plainNumber = (typed: string) => withoutBlanks(typed.normalize('NFKC')).replace('。', '.')
+export const plainNumber = (typed: string) => withoutBlanks(typed.normalize('NFKC')).replaceAll('。', '.')
 
 /** Also without the hyphens between groups: the code of an SMS. */
 export const plainCode = (typed: string) => plainNumber(typed).replace(/\p{Pd}/gu, '')
@@ -25,22 +25,31 @@ export const plainPhone = (typed: string) =>
 /** What is searched for: a whole mobile number is found however it was copied, all else is sought as it stands there. */
 export const plainSearch = (typed: string) => (/^\d{11}$/.test(plainPhone(typed)) ? plainPhone(typed) : typed)
 
-const ZEROS: Record<string, number> = { 百: 2, 千: 3, 万: 4, 亿: 8 }
-
 /**
- * What of a typed text can belong to an amount: "1,280.50元" is 1280.50, and "5万" is 50000. What has more parts, such as
- * "1万2千", leaves nothing, for any of them alone would be another amount.
+ * A field of numbers at each key. What would join the digits beside it must not go yet: "1万2" is no 12, and 2500.00 not
+ * 250000.
  */
+export const numberSoFar = (typed: string) => plainNumber(typed).replace(/,|^¥/g, '')
+
+/** No more than a limit, if there is any. Once that stands there, digits behind it would only make it more. */
+export const atMost = (most: string, typed: string) =>
+  most && /^[\d.]+$/.test(typed) && (typed.startsWith(most) || Number(typed) > Number(most)) ? most : typed
+
+const ZEROS: Record<string, number> = { 百: 2, 千: 3, 万: 4, 亿: 8 }
+/** With more of these a text has two numbers, or another one than its digits say: "5-10", "1万2千", "5千五". */
+const MORE = '\\d\\p{Pd}−〇零一二两三四五六七八九十半百千万亿'
+/** A number, perhaps among words. "5毛" and "5w" aren't 5. */
+const ONE_NUMBER = new RegExp(`^[^.${MORE}]*(-?\\d+(?:\\.\\d+)?|^\\.\\d+)([百千万亿]*)(?![角毛分kw])[^${MORE}]*$`, 'iu')
+
+/** The amount that a typed text says: "1,280.50元" is 1280.50, and "5万" is 50000. '' where it isn't one number. */
 export function plainAmount(typed: string) {
-  const [count, ...sizes] = plainNumber(typed).split(/(?=[百千万亿])/)
-  const digits = count.replace(/[^\d.-]/g, '')
-  if (!sizes.length) return digits
-  const zeros = sizes.reduce((sum, [size]) => sum + ZEROS[size], 0)
-  return /\d/.test(sizes.join('')) ? '' : `${Number(`${digits}e${zeros}`) || ''}`
+  const [, digits = '', sizes = ''] = numberSoFar(typed).match(ONE_NUMBER) ?? []
+  const zeros = [...sizes].reduce((sum, size) => sum + ZEROS[size], 0)
+  return zeros ? `${Number(`${digits}e${zeros}`)}` : digits
 }
 
-/** The whole part of an amount: how many there are of something. */
-export const plainCount = (typed: string) => plainAmount(typed).replace(/-|\..*/g, '')
+/** How many there are of something; '' also where that is no whole number. */
+export const plainCount = (typed: string) => plainAmount(typed).match(/^(\d+)(?:\.0+)?$/)?.[1] ?? ''
 
 /** For `firstFailure`. */
 export const mobileChecks = (mobile: string): [boolean, string][] => [

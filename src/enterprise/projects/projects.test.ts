@@ -27,13 +27,14 @@ test('what is typed into a project is checked when the member leaves the field',
     ['请输入联系人姓名', '王'],
     [money, '9999'],
     [money, '200001'],
-    [money, '１0,000'],
+    [money, '1万2千'],
+    [money, '1万'],
     [shares, '500001'],
     [shares, '24999'],
   ]
   const stayed: string[] = []
-  for (const [name, text] of kept) if (await leave(name, text)) stayed.push(text)
-  expect(stayed).toEqual(['茶园', '高山茶园扩建第二期工程', '13800000001', '１0,000'])
+  for (const [name, text] of kept) stayed.push(await leave(name, text))
+  expect(stayed.filter(Boolean)).toEqual(['茶园', '高山茶园扩建第二期工程', '13800000001', '1万2千', '10000'])
   expect(new Set(phone.toasts)).toEqual(
     new Set([
       '项目标题不能少于2个字',

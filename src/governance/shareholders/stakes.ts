@@ -1,5 +1,5 @@
 /** Stakes in per cent, with at most four decimals. They are reckoned in whole ten-thousandths, so that sums are exact. */
-import { plainAmount } from '../../common/text/typed'
+import { numberSoFar } from '../../common/text/typed'
 
 const WHOLE = 100_0000
 
@@ -19,9 +19,9 @@ export const freeStake = (others: readonly unknown[]) => percent(WHOLE - sumOf(o
 
 /** What may stand in the field while a stake is typed: at most 100, and four decimals. */
 export function asTyped(stake: string) {
-  let text = plainAmount(stake)
+  let text = numberSoFar(stake)
   while (Number(text) > 100) text = text.slice(0, text.indexOf('.') > 0 ? -2 : -1)
-  return text.replace(/(\.\d{4}).+/, '$1')
+  return text.replace(/(\.\d{4})\d+$/, '$1')
 }
 
 /** With all four decimals, as the server wants it. */

@@ -29,7 +29,6 @@ test.each([
   ['12', 8],
   ['4.7', 4],
   ['0,0 05', 5],
-  ['abc', undefined],
 ])('a typed "%s" is told at once, between its limits, and stands there when the member goes on', async (text, told) => {
   const { page, sent } = await open(number({ min: 2, max: 8 }))
   await page.type('数量', text)

@@ -1,5 +1,6 @@
 import type { FieldProps } from 'vant'
-import { plainAmount, plainCode, plainCount, plainNumber, plainPhone } from '../../../common/text/typed'
+import { numberSoFar, plainAmount, plainCode, plainCount, plainNumber, plainPhone } from '../../../common/text/typed'
+import { readsAs } from './numbers'
 
 /**
  * What isn't plain text: the keyboard, what the phone may fill in, and how all of it is read, also when it is pasted:
@@ -13,10 +14,11 @@ export const typedAs = {
   sms: { inputmode: 'numeric', autocomplete: 'one-time-code', formatter: plainCode },
   /** Six digits that stay hidden. No password that a phone suggests would do. */
   pin: { type: 'password', inputmode: 'numeric', autocomplete: 'off', formatter: plainCode },
-  amount: { inputmode: 'decimal', autocomplete: 'off', formatter: plainAmount },
-  count: { inputmode: 'numeric', autocomplete: 'off', formatter: plainCount },
+  /** Outside of a `FormPage`, ask `numbersRead` before it goes out. */
+  amount: { inputmode: 'decimal', autocomplete: 'off', formatter: numberSoFar, ...readsAs(plainAmount) },
+  count: { inputmode: 'numeric', autocomplete: 'off', formatter: numberSoFar, ...readsAs(plainCount) },
   /** A bank card's. Its pages say what a number with hyphens lacks. */
   card: { inputmode: 'numeric', autocomplete: 'off', formatter: plainNumber },
   /** Of a document or a company, perhaps with letters. */
   id: { autocomplete: 'off', formatter: plainNumber },
-} satisfies Record<string, Partial<FieldProps>>
+} satisfies Record<string, Partial<FieldProps & ReturnType<typeof readsAs>>>

@@ -4,7 +4,7 @@ import { choosesWord } from '../../../platform/keys'
 
 type Typed = HTMLInputElement | HTMLTextAreaElement
 
-const fieldsIn = (form: Element) =>
+export const fieldsIn = (form: Element) =>
   [...form.querySelectorAll<Typed>('input, textarea')].filter(
     (field) => !field.disabled && !['checkbox', 'radio', 'file'].includes(field.type),
   )
@@ -34,19 +34,24 @@ export function goOn(key: KeyboardEvent, send: () => unknown) {
   send()
 }
 
+/** Changes what stands in a field, as if the member had: the page hears of it. */
+export function retype(field: Typed, text: string) {
+  if (field.value === text) return
+  field.value = text
+  field.dispatchEvent(new Event('input', { bubbles: true }))
+}
+
 /** Blanks alone are no text: whoever asks whether something stands there gets a no. A password stays as it is. */
 export function emptyBlank(form: Element) {
   for (const field of fieldsIn(form)) {
-    if (field.readOnly || field.type === 'password' || !field.value || field.value.trim()) continue
-    field.value = ''
-    field.dispatchEvent(new Event('input', { bubbles: true }))
+    if (!field.readOnly && field.type !== 'password' && !field.value.trim()) retype(field, '')
   }
 }
 
-/** How a field is called in messages: "手机号" of "请输入手机号". */
-const namesOf = (field: Typed) =>
+/** How a field is called in messages: "手机号" of "请输入手机号". Its label comes last. */
+export const namesOf = (field: Typed) =>
   [field.placeholder, field.getAttribute('aria-label'), field.labels?.[0]?.textContent]
-    .map((name) => (name ?? '').replace(/^请(输入?|填写|选择)|[\s:：*]+|[(（].*/g, ''))
+    .map((name) => (name ?? '').replace(/^请(输入?|填写|选择)|[\s:：*]+|[(（,，].*/g, ''))
     .filter((name) => name.length > 1)
 
 /**
