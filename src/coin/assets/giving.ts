@@ -24,7 +24,7 @@ export const gift = form(fields, (page) => ({
     function forget(reply?: Reply) {
       if (reply) given.coin = ''
     }
-    if (await moveMoney(page, myCoins('giveFriend'), { ...given }, forget, told))
+    if (await moveMoney(page, myCoins('giveFriend'), { ...given, true_name: given.true_name.trim() }, forget, told))
       page.openPage(inAssets('gift_icon_success'))
   },
 }))

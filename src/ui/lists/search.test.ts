@@ -89,6 +89,12 @@ test('a refusal after a find leaves no older result on the screen', async () => 
   expect(names(opened)).toEqual(['安若溪', '陈望舒'])
 })
 
+test('blanks around a name, as keyboards add them, are no part of it', async () => {
+  const opened = await open()
+  await search(opened, ' 周 ')
+  expect([names(opened), opened.page.field('输入姓名').value]).toEqual([['周雨晴'], ' 周 '])
+})
+
 test('an empty field is searched for, unless the page has words for it', async () => {
   const silent = await open()
   await silent.page.tap('搜索')

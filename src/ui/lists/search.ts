@@ -18,7 +18,7 @@ import { type List, type ListSource, listOf, refusals, useOpenedList } from './l
 export interface SearchSource<R> extends Omit<ListSource<R>, 'ask'> {
   /** In the empty field. */
   placeholder: string
-  /** Gets the text as typed. What is found comes whole, unless `fullPage` says how many rows a page has. */
+  /** Gets the text without the blanks around it, which keyboards add. What is found comes whole, unless `fullPage` says how many rows a page has. */
   ask: (word: string, page: number, sent: readonly R[]) => Asked
   /**
    * The toast for an empty field, '' for none; then nothing is sent. Default: an empty text is searched for like any
@@ -45,8 +45,11 @@ export interface Finder {
   word: Ref<string>
   placeholder: string
   asTyped?: boolean
-  /** Runs anew, before an earlier search has its answer, when the text has been corrected: see `lastOnly`. */
-  find: () => unknown
+  /**
+   * Gets the text without the blanks around it. Runs anew, before an earlier search has its answer, when the text has
+   * been corrected: see `lastOnly`.
+   */
+  find: (sought: string) => unknown
   /** What is drawn. When it changes it is read from its first row on. */
   shown: Readonly<Ref<unknown>>
 }
@@ -76,8 +79,9 @@ export function useSearch<R>(page: Page, main: List<R>, source: SearchSource<R>)
   page.onAskAgain(() => isFound.value && found.askAgain())
 
   async function find() {
-    if (blank !== undefined && !word.value.trim()) return void (blank && page.toast(blank))
-    sought = word.value
+    const text = word.value.trim()
+    if (blank !== undefined && !text) return void (blank && page.toast(blank))
+    sought = text
     if (until === 'asked') isFound.value = true
     const answer = await found.restart()
     if (answer?.refused && endsRefused) goBack()
@@ -91,7 +95,7 @@ export function useSearch<R>(page: Page, main: List<R>, source: SearchSource<R>)
   }
 
   watch(word, (text) => {
-    if (asTyped && text) void find()
+    if (asTyped && text.trim()) void find()
     else if (!stays || !text.trim()) goBack()
   })
 

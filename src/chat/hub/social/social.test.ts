@@ -147,6 +147,19 @@ test('who is taken out of a group is gone from all its members, too', async () =
   expect([all.has('李强'), phone.toasts]).toEqual([false, ['已移出群聊']])
 })
 
+test('a member is found also with blanks around the name, and the cross brings all of them back', async () => {
+  const { phone } = await open()
+  const msg = [{ mark_name: '芳芳' }, { mark_name: '李强' }]
+  const all = await phone.visit('html/common/chat/all_gmember', { datas: { gtk: 'G1' }, msg, is_owner: 0 })
+  const shown = () => msg.map(({ mark_name }) => mark_name).filter(all.has)
+  all.field('请输入昵称/姓名搜索').focus()
+  await all.type('请输入昵称/姓名搜索', ' 李强 ')
+  expect(shown()).toEqual(['李强'])
+  all.element.querySelector('.van-field__clear')?.dispatchEvent(new Event('touchstart', { cancelable: true }))
+  await phone.pass()
+  expect(shown()).toEqual(['芳芳', '李强'])
+})
+
 test('after a wrong number the right one finds the group', async () => {
   const { phone, server, asked } = await open()
   const page = await phone.visit('html/common/chat/face_to_addg')
