@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { plainAmount, plainCode, plainCount, plainPhone } from './typed'
+import { atMost, plainAmount, plainCode, plainCount, plainPhone } from './typed'
 
 const CONTACT = '\u202d+86 138-0000-0002\u202c'
 
@@ -31,4 +31,13 @@ test.each([
 ])('$0.name reads "%s" as "%s"', (read, typed, meant) => {
   expect(read(typed)).toBe(meant)
   expect(read(meant)).toBe(meant)
+})
+
+test.each([
+  ['2500', '1361.00'],
+  ['1361.00.', '1361.00'],
+  ['1361', '1361'],
+  ['1361.00到2000', '1361.00到2000'],
+])('where 1361.00 is the most, a typed "%s" becomes "%s"', (typed, stands) => {
+  expect(atMost('1361.00', typed)).toBe(stands)
 })
