@@ -60,13 +60,13 @@ test('a member whom somebody serves names nobody, until the document changes', a
   })
   expect(phone.dialogs.text).toContain('您已有专属客服')
   await phone.dialogs.tap('知道了')
-  expect(page.field('请输入理财师姓名').readOnly).toBe(true)
+  expect(() => page.field('请输入理财师姓名')).toThrow()
   await page.tap('提交')
   expect(phone.requests.at(-1)?.to).toContain('PublicInfo/realName')
   await phone.dialogs.tap('知道了')
 
   await page.type('请输入您的证件号', NUMBER.slice(1))
-  expect(page.field('请输入理财师姓名').readOnly).toBe(false)
+  expect(page.field('请输入理财师姓名').value).toBe('')
   expect(phone.requests.filter(({ to }) => to.endsWith('getPlanner'))).toHaveLength(1)
 })
 
@@ -89,8 +89,8 @@ test('a planner whose profile led here is fetched, again if the first call was l
   phone.replies.getPlannerByName = { data: [planner] }
   await page.tap('提交')
   expect(phone.requests.at(-1)?.fields).toMatchObject({ ftk: 'F46' })
-  expect([page.field('请输入理财师姓名').value, phone.dialogs.text]).toEqual([
-    '褚云舟',
+  expect([page.has('褚云舟'), phone.dialogs.text]).toEqual([
+    true,
     expect.stringContaining('褚云舟'),
   ])
 })

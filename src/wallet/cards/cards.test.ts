@@ -88,8 +88,8 @@ test.each([
   await page.tap('可编辑')
   expect(phone.phone.pages.find(id('edit_card'))?.extras.type).toBe(type)
   const editor = phone.screen(id('edit_card'))
-  const isFixed = (name: string) => (editor.field(name) as HTMLInputElement).readOnly
-  expect([isFixed(MOBILE), isFixed(BRANCH)]).toEqual([type === 2, type === 1])
+  // What can't be changed is text, not a field.
+  expect([editor.has(bankCard.card_mobile), editor.has(bankCard.open_bank)]).toEqual([type === 2, type === 1])
 })
 
 test.each([
