@@ -26,7 +26,7 @@ test('registers with the proof of the last SMS, without blanks, and signs nobody
   expect(phone.requests.at(-1)?.fields).toMatchObject({ mobile: '13900000009', captcha: '12', stoken: 'C1' })
   await phone.dialogs.tap('知道了')
   await phone.pass(1000)
-  expect(page.target('119s').matches(':disabled')).toBe(false) // this SMS was sent before
+  expect(page.target('119s').getAttribute('aria-disabled')).toBe(null) // this SMS was sent before
 
   await fill(page, { 请输入电话号码: '139 0000 0009', 请输入验证码: '654321' })
   await page.tap('注册')

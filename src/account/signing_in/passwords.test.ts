@@ -116,13 +116,18 @@ test('a forgotten password: captcha, SMS, new password, and back to where it beg
 
   await page.tap('换一张图形验证码')
   await page.type('请输入运算结果', '12')
+  page.target('发送验证码').focus()
   await page.tap('发送验证码')
   expect(phone.requests.at(-1)).toMatchObject({
     base: 'common_url',
     fields: { mobile: '13800000000', captcha: '12', stoken: 'second' },
   })
   await phone.pass(1000)
-  expect(page.buttons).toContain('119s')
+  const sent = phone.requests.length
+  await page.tap('119s')
+  expect(phone.requests).toHaveLength(sent)
+  // Keys go on from there to the field for the code.
+  expect(document.activeElement).toBe(page.target('119s'))
   await phone.pass(119_000)
   expect(page.buttons).toContain('发送验证码')
 

@@ -65,7 +65,7 @@ test('a matter that was decided before the vote came shows that, and so does the
   phone.replies.show = reply({ resolution_type_id: 3, approval_result: 3 }, {}, 0)
   await page.tap('同意')
   expect([phone.toasts, page.has('已通过')]).toEqual([['该审批已结束'], true])
-  expect(page.target('同意')).toHaveProperty('disabled', true)
+  expect(page.target('同意').getAttribute('aria-disabled')).toBe('true')
   expect(phone.events.map(({ event }) => event)).toEqual(['refresh'])
 })
 
