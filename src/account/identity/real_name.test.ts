@@ -89,10 +89,7 @@ test('a planner whose profile led here is fetched, again if the first call was l
   phone.replies.getPlannerByName = { data: [planner] }
   await page.tap('提交')
   expect(phone.requests.at(-1)?.fields).toMatchObject({ ftk: 'F46' })
-  expect([page.has('褚云舟'), phone.dialogs.text]).toEqual([
-    true,
-    expect.stringContaining('褚云舟'),
-  ])
+  expect([page.has('褚云舟'), phone.dialogs.text]).toEqual([true, expect.stringContaining('褚云舟')])
 })
 
 test('the resident area is asked about, sent and remembered; until a yes the choice stays', async () => {

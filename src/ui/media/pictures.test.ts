@@ -62,3 +62,22 @@ test.each([
   await phone.pass(800)
   expect(send.mock.calls.flat()).toEqual(sent)
 })
+
+test('whoever removes a picture by key hears so, and goes on from its neighbour', async () => {
+  pages['test/form'] = () => form({ photos: pictures('照片') }, () => ({ title: '申请', submit: () => {} }))
+  const phone = testPhone()
+  const page = await phone.visit('test/form')
+  phone.device.pictures.push(...['a', 'b', 'c'].map((it) => new Blob([it], { type: 'image/png' })))
+  await page.tap('添加图片')
+  /** Removes the one at this place, and gives the name of what has the focus then. */
+  async function remove(place: number) {
+    const button = page.element.querySelectorAll<HTMLElement>('[aria-label=删除]')[place]
+    button.focus()
+    button.click()
+    await phone.pass()
+    const focused = document.activeElement
+    return focused?.getAttribute('aria-label') ?? focused?.textContent
+  }
+  expect([await remove(1), page.has('图片2已删除，还有2张')]).toEqual(['查看图片2', true])
+  expect([await remove(1), await remove(0)]).toEqual(['添加图片', '添加图片'])
+})
