@@ -39,14 +39,14 @@ test('nothing that others send takes the other conversations with it', async () 
   expect([page.has('第2句'), page.element.querySelector('[href]')]).toEqual([true, null])
 })
 
-test('a conversation that is deleted keeps its row, without words', async () => {
+test('a conversation that is deleted keeps its row, without words, and those who hear the screen are told', async () => {
   const { phone, page, stored } = await openList([
     { ...FRIEND, content: '旧', content_type: 1, create_time: '2026-12-31 08:00:00' },
   ])
   phone.phone.store.set('1msg_firend7', '[{"id":1}]')
   await page.tap('删除')
   await phone.dialogs.tap('确定')
-  expect([page.text, phone.stored('1msg_firend7')]).toEqual(['汇谈李强删除', null])
+  expect([page.text, phone.stored('1msg_firend7')]).toEqual(['汇谈李强删除李强，已删除', null])
   expect(stored('msg_firend_list1')).toMatchObject([{ friends_client_id: 7, content: '', un_read: 0 }])
 })
 
