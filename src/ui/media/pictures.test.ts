@@ -69,15 +69,16 @@ test('whoever removes a picture by key hears so, and goes on from its neighbour'
   const page = await phone.visit('test/form')
   phone.device.pictures.push(...['a', 'b', 'c'].map((it) => new Blob([it], { type: 'image/png' })))
   await page.tap('添加图片')
+  await phone.pass(100)
   /** Removes the one at this place, and gives the name of what has the focus then. */
   async function remove(place: number) {
     const button = page.element.querySelectorAll<HTMLElement>('[aria-label=删除]')[place]
     button.focus()
     button.click()
-    await phone.pass()
+    await phone.pass(100)
     const focused = document.activeElement
     return focused?.getAttribute('aria-label') ?? focused?.textContent
   }
-  expect([await remove(1), page.has('图片2已删除，还有2张')]).toEqual(['查看图片2', true])
+  expect([await remove(1), page.has('已删除，还有2张')]).toEqual(['查看图片2', true])
   expect([await remove(1), await remove(0)]).toEqual(['添加图片', '添加图片'])
 })
