@@ -21,6 +21,7 @@ import { pageHost } from './platform/browser/page_host'
 import { bindKeyboard } from './platform/browser/soft_keyboard'
 import { freeZoomed } from './platform/browser/zoom'
 import { usePhone } from './platform/current'
+import { watchHands } from './platform/focus'
 import type { Life } from './platform/host'
 import { lateWords } from './platform/late_code/late_code'
 import { followStyles } from './platform/late_code/missed_styles'
@@ -41,6 +42,7 @@ export async function startPhone({ disk, warning }: OwnDisk, raw: RawSettings, e
   fillSettings(raw, document.baseURI)
 
   judgeTaps()
+  watchHands()
   const trusted = pageOrigins()
   trusted.delete(location.origin) // a page of our own origin could reach into the app
   tryTwice()

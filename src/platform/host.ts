@@ -26,6 +26,8 @@ export interface PageView {
   readonly isLasting: boolean
   /** While the page can't be used: what in it gets the focus afterwards. */
   lastFocus?: HTMLElement
+  /** While the focus is about to come back to it: it doesn't. */
+  endWait?: () => void
 }
 
 /** What anything that a page starts has to know: where it stands, and when it ends. */

@@ -1,6 +1,7 @@
 import { expect, test, vi } from 'vitest'
 import { toned } from '../../platform/tone'
 import { testPhone } from '../../testing'
+import { watchHands } from '../focus'
 import type { DatePicker, Dialogs } from '../host'
 
 /** A phone, and what was answered so far. */
@@ -78,7 +79,7 @@ test('questions asked at once come one after the other', async () => {
 })
 
 test('pages can be used again only when nothing stands over them any more, and get the focus back', async () => {
-  const { test, dialogs, phone, ask } = start()
+  const { test, dialogs, pass, phone, ask } = start()
   const { element } = await test.visit('test')
   const field = element.appendChild(document.createElement('input'))
   field.focus()
@@ -90,7 +91,45 @@ test('pages can be used again only when nothing stands over them any more, and g
   phone.back()
   expect([dialogs.text, element.hasAttribute('inert'), test.open]).toEqual(['一', true, ['test']])
   done[0]()
-  expect([dialogs.text, element.hasAttribute('inert'), document.activeElement]).toEqual(['', false, field])
+  expect([dialogs.text, element.hasAttribute('inert')]).toEqual(['', false])
+  await pass(200)
+  expect(document.activeElement).toBe(field)
+})
+
+test('the focus comes back within a tap, by key a moment later or with the next key, and only where it is free', async () => {
+  const { test, pass, phone } = start()
+  const { element } = await test.visit('test')
+  const [field, other] = [0, 1].map(() => element.appendChild(document.createElement('input')))
+  const hands = new AbortController()
+  watchHands(hands.signal)
+  const press = () => document.body.dispatchEvent(new KeyboardEvent('keydown', { key: '1', bubbles: true }))
+  /** Answers an alert after this, and tells what has the focus at once. */
+  async function answer(hand: () => unknown) {
+    field.focus()
+    void phone.dialogs.alert({ text: '密码错误' })
+    await pass()
+    hand()
+    phone.dialogs.back()
+    return document.activeElement
+  }
+  expect(await answer(() => document.body.dispatchEvent(new MouseEvent('mousedown', { bubbles: true })))).toBe(field)
+
+  expect(await answer(press)).toBe(document.body)
+  press()
+  expect(document.activeElement).toBe(field)
+
+  await answer(press)
+  const done = phone.dialogs.waiting()
+  await pass(500)
+  done()
+  await pass(500)
+  expect(document.activeElement).toBe(field)
+
+  await answer(press)
+  other.focus()
+  await pass(500)
+  expect(document.activeElement).toBe(other)
+  hands.abort()
 })
 
 test('toasts of several pages stand there together, each for its own time', async () => {

@@ -1,6 +1,6 @@
 /** What stands over a page or over all of them until it is answered. */
 import './layer.css'
-import { focusOf, giveFocus } from '../focus'
+import { focusOf, giveBack, giveFocus } from '../focus'
 import type { Stay } from '../host'
 import { choosesWord } from '../keys'
 import { make } from '../make'
@@ -98,7 +98,7 @@ export function layOver({ view, ended }: Stay, layer: HTMLElement): () => void {
     layer.remove()
     const front = arrange(page)
     tellChange()
-    if (isFree) giveFocus(view, focused && front?.contains(focused) ? focused : front)
+    if (isFree) giveBack(view, focused && front?.contains(focused) ? focused : front)
   }
   ended.addEventListener('abort', leave)
   return leave

@@ -1,5 +1,6 @@
 /** How a member gets through a form: from field to field with Enter, and back to the one that is wrong. */
 import type { Page } from '../../../common/page'
+import { giveFocus } from '../../../platform/focus'
 import { choosesWord } from '../../../platform/keys'
 
 type Typed = HTMLInputElement | HTMLTextAreaElement
@@ -66,6 +67,8 @@ export async function sendOrFocus({ ended, overhear, view }: Page, submit: () =>
       .filter((name) => told.includes(name))
       .map((name) => ({ field, length: name.length })),
   )
-  named.sort((one, other) => other.length - one.length)[0]?.field.focus()
+  const [missing] = named.sort((one, other) => other.length - one.length)
+  missing?.field.scrollIntoView?.({ block: 'nearest' })
+  if (missing) giveFocus(view, missing.field)
   return false
 }
