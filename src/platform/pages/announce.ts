@@ -16,6 +16,7 @@ export function announcer(pages: HTMLElement) {
     if (page === last) return
     last = page
     clearTimeout(timer)
+    told.textContent = '' // or a title that is the same as before wouldn't be told
     let tries = TRIES
     const look = () => {
       const title = page?.querySelector('h1')?.textContent?.trim() || page?.querySelector('iframe')?.title

@@ -71,7 +71,7 @@ export function createPages(phone: Surroundings): PageStack {
     const box = document.createElement('div')
     box.tabIndex = -1
     // Without a role browsers name it after buttons within, and a page that opens is told as "发送".
-    box.role = 'document'
+    box.role = 'group'
     entry.element.prepend(box)
     entry.element.dataset.loading = ''
     try {
