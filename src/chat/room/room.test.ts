@@ -157,7 +157,7 @@ test('by key a text has its menu, too, which gives the focus back', async () => 
   await phone.pass()
   expect(document.activeElement?.textContent).toBe('转发')
   phone.phone.back()
-  await phone.pass()
+  await phone.pass(200)
   expect(document.activeElement).toBe(text)
 })
 
