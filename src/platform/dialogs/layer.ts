@@ -74,8 +74,7 @@ export function closeBeside(layer: HTMLElement, dismiss: () => void) {
 
 /** What gets the focus of a layer that has come to the front. */
 const faceOf = (layer: HTMLElement) =>
-  layer.querySelector<HTMLElement>('input, [role=toolbar], :is([role=listbox], [role=option])[tabindex="0"]') ??
-  layer
+  layer.querySelector<HTMLElement>('input, [role=toolbar], :is([role=listbox], [role=option])[tabindex="0"]') ?? layer
 
 /** Hands the phone over to a layer that has come to the front. */
 export const faceLayer = (layer: HTMLElement) => faceOf(layer).focus({ preventScroll: true })
