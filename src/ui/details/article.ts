@@ -1,14 +1,14 @@
 import type { Page } from '../../common/page'
 import type { Asked } from '../../common/server/reply'
 import type { Say } from '../../common/words'
-import { written } from '../written'
+import { drawnBy } from '../drawn_by'
 import ArticlePage from './ArticlePage.vue'
 
 /**
  * A page that shows one article:
  * `article<Notice>(({ ask }) => ({ load: () => ask(...), read: (it) => ({ html: it.content }) }))`.
  */
-export const article = <D>(write: (page: Page) => Article<D>) => written(ArticlePage, write)
+export const article = <D>(write: (page: Page) => Article<D>) => drawnBy(ArticlePage, write)
 
 export interface Article<D> {
   /** Of the title bar. Default: the article's own. */

@@ -1,16 +1,16 @@
 import type { Page } from '../../common/page'
 import type { Asked, Reply } from '../../common/server/reply'
 import type { Say } from '../../common/words'
+import { drawnBy } from '../drawn_by'
 import type { Button, Maybe, Shown } from '../look/rows'
 import type { Block } from '../menus/block'
-import { written } from '../written'
 import RecordScreen from './RecordPage.vue'
 
 /**
  * A page that shows one record, written down:
  * `recordPage<Ticket>(({ extras }) => ({ title: '我的电子券', load: ..., blocks: ... }))`.
  */
-export const recordPage = <R>(write: (page: Page) => RecordPage<R>) => written(RecordScreen, write)
+export const recordPage = <R>(write: (page: Page) => RecordPage<R>) => drawnBy(RecordScreen, write)
 
 /** What stands large over the blocks. */
 export interface Head {

@@ -1,15 +1,15 @@
 import type { Page } from '../../common/page'
 import type { Asked } from '../../common/server/reply'
+import { drawnBy } from '../drawn_by'
 import type { Foot } from '../lists/EndlessList.vue'
 import type { ListSource } from '../lists/list'
 import type { SearchSource } from '../lists/search'
 import type { Button, Line, Maybe, Row, Shown } from '../look/rows'
-import { written } from '../written'
 import type { Chooser } from './choosers'
 import ListScreen from './ListPage.vue'
 
 /** A page that is one list, written down: `listPage<Notice>(({ ask }) => ({ title: '公告', ask: ..., row: ... }))`. */
-export const listPage = <R>(write: (page: Page) => ListPage<R>) => written(ListScreen, write)
+export const listPage = <R>(write: (page: Page) => ListPage<R>) => drawnBy(ListScreen, write)
 
 export interface ListPage<R> extends ListSource<R> {
   title: string

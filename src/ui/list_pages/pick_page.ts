@@ -1,10 +1,10 @@
 import type { Page } from '../../common/page'
-import { written } from '../written'
+import { drawnBy } from '../drawn_by'
 import type { ListPage } from './list_page'
 import PickScreen from './PickPage.vue'
 
 /** A page on which people or things are chosen, written down like a `listPage`. People: `row: (it) => person(it)`. */
-export const pickPage = <R>(write: (page: Page) => PickPage<R>) => written(PickScreen, write)
+export const pickPage = <R>(write: (page: Page) => PickPage<R>) => drawnBy(PickScreen, write)
 
 export interface PickPage<R> extends Omit<ListPage<R>, 'tap'> {
   /** A tick moves. Default: several rows can be ticked. */

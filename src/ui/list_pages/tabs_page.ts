@@ -1,7 +1,7 @@
 import type { Page } from '../../common/page'
+import { drawnBy } from '../drawn_by'
 import type { TabOptions } from '../lists/tab_lists'
 import type { Button } from '../look/rows'
-import { written } from '../written'
 import type { ListPage } from './list_page'
 import TabsScreen from './TabsPage.vue'
 
@@ -9,7 +9,7 @@ import TabsScreen from './TabsPage.vue'
  * A page of lists under tabs, each written like a `listPage`:
  * `tabsPage<Loan>(({ ask }) => ({ title: '借币明细', tabs: ['待卖出', '待还币'], list: (tab) => ({ ask: ..., row: ... }) }))`.
  */
-export const tabsPage = <R>(write: (page: Page) => TabsPage<R>) => written(TabsScreen, write)
+export const tabsPage = <R>(write: (page: Page) => TabsPage<R>) => drawnBy(TabsScreen, write)
 
 export interface TabsPage<R> extends TabOptions {
   title: string
