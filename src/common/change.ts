@@ -137,12 +137,12 @@ export function pageChange({ ended, view }: Life, words: Words, deliver: Deliver
   const underWay = new Map<string, 'sent' | 'read anew'>()
   const questions = pageDoubts(words)
   /** Whether the server said yes to what was sent last. */
-  let isTaken: boolean | undefined
+  let isDone = true
 
   /** Sends what belongs together under the waiting dialog, and tells what came of it. */
   async function carryOut(parts: Part[], told: Told, send: () => Promise<Outcome>) {
     const key = JSON.stringify(parts)
-    isTaken = false
+    isDone = false
     if (underWay.get(key) === 'read anew') words.toast(READING)
     if (underWay.has(key)) return
     underWay.set(key, 'sent')
@@ -161,7 +161,7 @@ export function pageChange({ ended, view }: Life, words: Words, deliver: Deliver
         subjects.forEach(endDoubt)
       const isYes = await tellOutcome(outcome, told)
       if (!isYes) return
-      isTaken = true
+      isDone = true
       underWay.set(key, 'read anew')
       untilSeen = handOver().then(() => told.changed(outcome as Reply))
       return outcome as Reply
@@ -230,13 +230,13 @@ export function pageChange({ ended, view }: Life, words: Words, deliver: Deliver
 
   return {
     /**
-     * Does something, and gives whether the server has said yes to what that sent last; nothing when it sent nothing:
-     * `if ((await taken(submit)) !== false) forget()`.
+     * Does something, and gives false when the server hasn't said yes to what that sent last:
+     * `if (await succeeds(submit)) forget()`.
      */
-    async taken(act: () => unknown) {
-      isTaken = undefined
+    async succeeds(act: () => unknown) {
+      isDone = true
       await act()
-      return isTaken as boolean | undefined
+      return isDone
     },
     /**
      * Sends what changes something, and gives the reply only on a yes:

@@ -56,12 +56,13 @@ export const namesOf = (field: Typed) =>
     .filter((name) => name.length > 1)
 
 /**
- * Sends a form. When it is refused at once, such as by "请输入手机号", that field gets the focus. True when it has gone out.
+ * Sends a form, and gives whether that succeeds. When it is refused at once, such as by "请输入手机号", that field gets the
+ * focus.
  */
-export async function sendOrFocus({ ended, overhear, view }: Page, submit: () => unknown) {
-  const { result, told } = overhear(submit)
-  await result
-  if (!told || ended.aborted) return true
+export async function sendOrFocus({ ended, overhear, succeeds, view }: Page, submit: () => unknown) {
+  const { result, told } = overhear(() => succeeds(submit))
+  const isDone = await result
+  if (!told || ended.aborted) return isDone
   const named = fieldsIn(view.element).flatMap((field) =>
     namesOf(field)
       .filter((name) => told.includes(name))
