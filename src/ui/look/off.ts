@@ -7,8 +7,9 @@ function show(button: HTMLElement, isOff: unknown) {
 }
 
 /**
- * In place of `:disabled`, for a button that goes off by being tapped: `v-off="isSending"`. Taps on it do nothing, but it
+ * In place of `:disabled`, for a button that goes off by being tapped: `v-off="isLast"`. Taps on it do nothing, but it
  * keeps the focus: a disabled one loses it, and whoever gets about by keys and ears begins at the top of the page again.
+ * While an action runs that is `once`, `:aria-disabled` is enough.
  */
 export const vOff: Directive<HTMLElement, unknown> = {
   created(button) {
