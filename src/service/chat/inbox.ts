@@ -29,7 +29,7 @@ export function createInbox<R extends Message>(page: Page, manner: Manner<R>, ke
     return (frame: Frame) => {
       if (side === 'received' && isHere && !isHere(frame)) return
       const heard = [frame as unknown as R]
-      const news = side === 'own' ? heard : unknown(heard)
+      const news = side === 'own' ? heard.map(readable) : unknown(heard)
       const [message] = news
       const first = messages.parts.value[0]?.[0]?.place ?? opened
       const time = message && !isLate(message) && timeBefore?.(message, first)
@@ -55,8 +55,7 @@ export function createInbox<R extends Message>(page: Page, manner: Manner<R>, ke
     return news.map(readable).filter((message) => message.id == null || !known.has(identityOf(message)))
   }
 
-  function keep(side: Side, heard: R[]) {
-    const news = heard.map(readable)
+  function keep(side: Side, news: R[]) {
     const last = news.at(-1)
     if (last) manner.changeRow(last, side)
     const records = news.map((one) => {
