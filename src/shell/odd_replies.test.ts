@@ -1,6 +1,6 @@
 import { beforeAll, describe, expect, test, vi } from 'vitest'
 import { screenOf } from '../pages'
-import { testPhone } from '../testing'
+import { ODD_VALUES, testPhone } from '../testing'
 import { sampleRows } from './sample_rows'
 
 const samples = sampleRows.filter(({ path }) => path.startsWith('html/'))
@@ -19,9 +19,8 @@ const numbers = Object.fromEntries(
   Object.values(sources).flatMap((code) => [...code.matchAll(/^ +(\w+)\??: string/gm)].map(([, name]) => [name, 5])),
 )
 
-/** The same, as a record that somebody has sent in place of a text. It looks like a line of the app's own. */
-const odd = { label: '退款', value: '点此处理', text: '退款', tone: 'red', href: 'https://else.test/', toString: 0 }
-const records = Object.fromEntries(Object.keys(numbers).map((name) => [name, odd]))
+/** The same, as a record that looks like a line of the app's own. */
+const records = Object.fromEntries(Object.keys(numbers).map((name) => [name, ODD_VALUES[0]]))
 
 /** The code of a screen takes real time to load: a test's own clock stands still meanwhile. */
 const load = ({ path }: { path: string }) => screenOf(path)?.()

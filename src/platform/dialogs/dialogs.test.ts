@@ -1,8 +1,8 @@
 import { expect, test, vi } from 'vitest'
-import { toned } from '../../platform/tone'
 import { testPhone } from '../../testing'
 import { watchHands } from '../focus'
 import type { DatePicker, Dialogs } from '../host'
+import { toned } from '../tone'
 
 /** A phone, and what was answered so far. */
 function start() {
