@@ -35,7 +35,13 @@ for (let part = folder; part?.includes('/') && !places.some((path) => path.start
   places.push(...at(`sandbox/${part}`))
 }
 
-const unit = ['node_modules/vitest/vitest.mjs', 'run', '--silent=passed-only', '--reporter=default']
+const unit = [
+  'node_modules/vitest/vitest.mjs',
+  'run',
+  '--silent=passed-only',
+  '--hideSkippedTests',
+  '--reporter=default',
+]
 /** Unit tests that look at all folders, and the part of the odd replies that concerns this one. */
 const overall = ['src/imports.test.ts', 'src/shell/all_pages.test.ts', 'src/shell/odd_replies.test.ts']
 const [subsystem] = folder?.split('/') ?? []
