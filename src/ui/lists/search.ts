@@ -59,7 +59,6 @@ export interface Search<R> extends Finder {
   shown: Readonly<Ref<List<R>>>
   /** Whether that is what was found. */
   isFound: Readonly<Ref<boolean>>
-  find: () => Promise<void>
   /** Empties the field and shows the main list. */
   end: () => void
 }
@@ -78,8 +77,7 @@ export function useSearch<R>(page: Page, main: List<R>, source: SearchSource<R>)
   })
   page.onAskAgain(() => isFound.value && found.askAgain())
 
-  async function find() {
-    const text = word.value.trim()
+  async function find(text: string) {
     if (blank !== undefined && !text) return void (blank && page.toast(blank))
     sought = text
     if (until === 'asked') isFound.value = true
@@ -94,9 +92,10 @@ export function useSearch<R>(page: Page, main: List<R>, source: SearchSource<R>)
     if (reopens) main.hasEnded.value = false
   }
 
-  watch(word, (text) => {
-    if (asTyped && text.trim()) void find()
-    else if (!stays || !text.trim()) goBack()
+  watch(word, (typed) => {
+    const text = typed.trim()
+    if (asTyped && text) void find(text)
+    else if (!stays || !text) goBack()
   })
 
   function end() {
