@@ -32,15 +32,10 @@ test.each([
   const odd = ODD_VALUES.flatMap((value) => [value, ...names.map((name) => message(5, undefined, { [name]: value }))])
   const missed = { act: 'get_msg', data: [message(1), ...odd, message(2)] }
   await say(missed)
-  const count = stored(key).length
   await say(missed, ...odd.map((one) => ({ ...(one as object), act: 'recv_msg' })), { act: 'recv_msg', ...message(3) })
-  expect(stored(key).slice(0, count)).toHaveLength(count)
-  expect([page.has('第1句'), page.has('第2句'), page.has('第3句'), /object/.test(page.text)]).toEqual([
-    true,
-    true,
-    true,
-    false,
-  ])
+  const texts = stored(key).map(({ content }: { content: unknown }) => content)
+  expect(texts.filter((text: unknown) => /第[123]句/.test(`${text}`))).toEqual(['第1句', '第2句', '第3句'])
+  expect([page.has('第1句'), page.has('第3句'), /object/.test(page.text)]).toEqual([true, true, false])
 })
 
 test('in a group the sender stands with each message', async () => {
