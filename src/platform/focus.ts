@@ -5,6 +5,10 @@ type Page = Pick<PageView, 'element' | 'lastFocus' | 'endWait'>
 
 /** Screen readers take so long, in ms, to notice what can be used again: of a focus that comes sooner they never hear. */
 const UNNOTICED = 200
+/** The same after something has gone. */
+const GONE_UNNOTICED = 100
+
+const CONTROLS = 'button, a, input, textarea'
 
 let isByFinger = false
 
@@ -93,4 +97,20 @@ export function focusOf({ element, lastFocus }: Page): HTMLElement | undefined {
 export function giveFocus(page: Page, part?: HTMLElement) {
   if (page.element.hasAttribute('inert') || page.endWait) page.lastFocus = part
   else part?.focus({ preventScroll: true })
+}
+
+/**
+ * Before a part of a list goes: if the focus is in it, the next one gets it, or else the one before. It would be lost, and
+ * with it the place of whoever gets about by keys and ears.
+ */
+export function passFocusOn(page: Page, part: HTMLElement) {
+  if (!part.contains(focusOf(page) ?? null)) return
+  const all = [...(part.parentElement?.children ?? [])]
+  const place = all.indexOf(part)
+  const near = [...all.slice(place + 1), ...all.slice(0, place).reverse()]
+  setTimeout(() => {
+    const heir = near.find(({ isConnected }) => isConnected)
+    const control = heir?.matches(CONTROLS) ? heir : heir?.querySelector(CONTROLS)
+    if (control instanceof HTMLElement && !focusOf(page)?.isConnected) giveFocus(page, control)
+  }, GONE_UNNOTICED)
 }
