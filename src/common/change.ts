@@ -81,7 +81,8 @@ export interface ChangeOptions extends Omit<Delivery, 'outlives'> {
   isYes?: (reply: Reply) => boolean
   /**
    * Whether a reply ends older doubts about the same. Default: any with `err_code` 0. For a call that only prepares a
-   * payment: it says nothing about the one before. Who gives up after it is asked anew when they begin again.
+   * payment, which says nothing about the one before. Each such call begins anew: the member is asked again, whatever they
+   * have said to the last one.
    */
   settles?: (reply: Reply) => boolean
   /**
