@@ -138,7 +138,7 @@ export function pageChange({ ended, view }: Life, words: Words, deliver: Deliver
   const underWay = new Map<string, 'sent' | 'read anew'>()
   const questions = pageDoubts(words)
   /** Whether the server said yes to what was sent last. */
-  let isDone = true
+  let isDone: boolean | undefined
 
   /** Sends what belongs together under the waiting dialog, and tells what came of it. */
   async function carryOut(parts: Part[], told: Told, send: () => Promise<Outcome>) {
@@ -231,13 +231,14 @@ export function pageChange({ ended, view }: Life, words: Words, deliver: Deliver
 
   return {
     /**
-     * Does something, and gives false when the server hasn't said yes to what that sent last:
-     * `if (await succeeds(submit)) forget()`.
+     * Does something, and gives false when the server hasn't said yes to what that sent last, or when it sent nothing
+     * because of what the page told the member, or a question that they didn't confirm: `if (await succeeds(submit)) forget()`.
      */
     async succeeds(act: () => unknown) {
-      isDone = true
-      await act()
-      return isDone
+      isDone = undefined
+      const { result, sofar } = words.overhear(act)
+      await result
+      return (isDone as boolean | undefined) ?? !sofar()
     },
     /**
      * Sends what changes something, and gives the reply only on a yes:

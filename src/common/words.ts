@@ -32,6 +32,12 @@ export function pageWords(life: Life) {
     told = typeof text === 'string' ? text : ''
   }
 
+  /** A question to which the member said no counts, too. */
+  const heed = (isYes: boolean) => {
+    if (!isYes) hear('取消')
+    return isYes
+  }
+
   function toast(text: unknown, is_json = false, time = 3500): undefined | false {
     hear(text)
     if (isSilent) return false
@@ -64,11 +70,14 @@ export function pageWords(life: Life) {
 
   return {
     toast,
-    /** Does something, and gives also what the page tells the member within that very step, '' when it is nothing. */
-    overhear<T>(act: () => T): { result: T; told: string } {
+    /**
+     * Does something, and gives also what the page tells the member within that very step, '' when it is nothing. `sofar`
+     * gives what it has told last until now; after a question to which the member said no, that isn't '' either.
+     */
+    overhear<T>(act: () => T): { result: T; told: string; sofar: () => string } {
       told = ''
       const result = act()
-      return { result, told }
+      return { result, told, sofar: () => told }
     },
     startWaiting,
     stopWaiting,
@@ -88,10 +97,10 @@ export function pageWords(life: Life) {
     },
     /** A question drawn within the page. True only when the member said yes. */
     question: (text: Wording, { yes = '确定', no = '取消' } = {}) =>
-      inBox(() => drawBox(life, { text, buttons: [no, yes] }).then((button) => button === 1)),
+      inBox(() => drawBox(life, { text, buttons: [no, yes] }).then((button) => heed(button === 1))),
     /** True only when the member said yes. */
     showConfirm: (text: Wording, words: { title?: string; yes?: string; no?: string } = {}) =>
-      inBox(() => phone.dialogs.confirm({ text, ...words })),
+      inBox(() => phone.dialogs.confirm({ text, ...words }).then(heed)),
     /** What the member typed, or undefined. */
     showPrompt: (text: Wording, words: Omit<Prompt, 'text'> = {}) =>
       inBox(() => phone.dialogs.prompt({ text, ...words })),
