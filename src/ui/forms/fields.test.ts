@@ -46,6 +46,16 @@ test('what is too much never stands there, however often it is typed', async () 
   }
 })
 
+test('while a keyboard is at work on a number its digits stay as they are', async () => {
+  const { page } = await open(number({ max: 8 }))
+  const field = page.field('数量') as HTMLInputElement
+  field.value = '12'
+  field.dispatchEvent(new InputEvent('input', { bubbles: true, isComposing: true }))
+  expect(field.value).toBe('12')
+  field.dispatchEvent(new CompositionEvent('compositionend', { bubbles: true }))
+  expect(field.value).toBe('8')
+})
+
 test('steps end at the limits', async () => {
   const { page, sent } = await open(number({ max: 3 }))
   for (const name of ['减少', '增加', '增加', '增加', '增加']) await page.tap(name)
