@@ -237,9 +237,10 @@ test('the own figures are sent under their names, with the one that was changed'
     { describe: '占股比例', max: 100, value: null, unit: '%' },
   ]
   const page = await phone.visit(`${FOLDER}/editInfo`, { para, type: 'y' })
+  await page.type('请输入出资金额', '600000元')
   await page.type('请输入占股比例', '120')
   await page.tap('保存')
-  const sent = { invest_money: '50', stock_number: '500000', stock_percent: '100' }
+  const sent = { invest_money: '60', stock_number: '500000', stock_percent: '100' }
   expect(phone.requests[0].fields).toMatchObject(sent)
 })
 
