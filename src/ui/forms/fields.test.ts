@@ -27,7 +27,7 @@ test.each([
   ['', undefined],
   ['１２', 8],
   ['12', 8],
-  ['4.7', 4],
+  ['8.5', 8],
   ['0,0 05', 5],
 ])('a typed "%s" is told at once, between its limits, and stands there when the member goes on', async (text, told) => {
   const { page, sent } = await open(number({ min: 2, max: 8 }))

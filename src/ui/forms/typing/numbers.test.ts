@@ -50,6 +50,7 @@ test.each([
   ['份数', '2.5', '整数'],
   ['份数', '-5', '整数'],
   ['数量', '1万2', '整数'],
+  ['数量', '2.5', '整数'],
   ['数量', 'abc', '整数'],
 ])('%s: "%s" is no number: it stays, and nothing goes out', async (name, text, kind) => {
   for (const pieces of [ONE_KEY, WHOLE])
