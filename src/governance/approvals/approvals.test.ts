@@ -69,6 +69,16 @@ test('a matter that was decided before the vote came shows that, and so does the
   expect(phone.events.map(({ event }) => event)).toEqual(['refresh'])
 })
 
+test('who leaves a matter to the board by key hears how the votes stand, and is on no button that votes', async () => {
+  const phone = start({ show: reply({ resolution_type_id: 1, director_is_sure: 1 }), remarks: {}, isSubmit: {} })
+  const page = await phone.visit(`${FOLDER}/detail_opra`, { did: 5, person_type: '2' })
+  phone.replies.show = reply({ resolution_type_id: 1, director_is_sure: 0 }, { yes: 2 })
+  page.target('不提交').focus()
+  await page.tap('不提交')
+  await phone.pass(300)
+  expect(document.activeElement?.textContent).toBe('同意 2人不同意 0人')
+})
+
 test('a forwarded matter tells how the shareholders see it', async () => {
   const forwarded = reply({ resolution_type_id: 1, director_is_sure: 2, approval_result: 3 })
   const phone = start({ show: forwarded, remarks: {} })
