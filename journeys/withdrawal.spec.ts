@@ -87,7 +87,7 @@ test('the keyboard alone is enough for a withdrawal', async ({ member: phone }) 
   const named = (name: string) =>
     phone
       .getByRole('button', { name, exact: true })
-      .or(phone.getByLabel(name, { exact: true }))
+      .or(phone.getByRole('textbox', { name, exact: true }))
       .last()
   const goTo = (name: string) =>
     expect(async () => {

@@ -67,7 +67,7 @@ test('two members find each other, chat, and lose nothing while one is away', as
   const texts = Array.from({ length: 5 }, (_, i) => `离开后的第${i + 1}句`)
   for (const text of texts) await say(wang, text)
   await open(zhou, HUB)
-  await row(zhou, /^周末读书交流会 离开后的第5句 .* 5$/).tap()
+  await row(zhou, /^周末读书交流会 离开后的第5句 .* 5 条未读$/).tap()
   const bubbles = talk(zhou).getByText('离开后的第')
   await expect(bubbles).toHaveText(texts)
 })

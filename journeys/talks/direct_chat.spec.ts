@@ -98,7 +98,7 @@ test('two members become friends, talk over lines of their own, and lose nothing
   await back(zhou)
   const texts = Array.from({ length: 5 }, (_, i) => `离开后的第${i + 1}句`)
   for (const text of texts) await say(wang, text)
-  await row(zhou, /^王芳 离开后的第5句 .* 5$/).tap()
+  await row(zhou, /^王芳 离开后的第5句 .* 5 条未读$/).tap()
   await expect(talk(zhou).getByText('离开后的第')).toHaveText(texts)
 })
 
