@@ -5,6 +5,7 @@ import { oddIds, pagePaths } from './tools/page_paths.js'
 export default defineConfig({
   plugins: [vue(), pagePaths, oddIds],
   test: {
+    env: { NODE_ENV: 'development' }, // in "test", vant gives all fields the same id, and so the label of the first
     environment: 'happy-dom',
     testTimeout: 60_000,
     globalSetup: 'sandbox/changes_for_tests.ts',
