@@ -39,15 +39,18 @@ export function subjectOf(url: string, fields: Fields) {
 /** The page's title: it reminds the member where they sent something. */
 export const titleOf = ({ element }: PageView) => element.querySelector('h1')?.textContent?.trim()
 
-/** Doubts last for a day at most, so that this was today or yesterday. */
-function momentOf(at: number) {
-  const then = new Date(at)
+/** "今天 09:30", also where the phone's clock was wrong by then and has been put right. */
+function momentOf({ at, atServer = at }: Unanswered) {
+  const then = new Date(atServer)
+  const yesterday = new Date()
+  yesterday.setDate(yesterday.getDate() - 1)
+  const names = { [new Date().toDateString()]: '今天', [yesterday.toDateString()]: '昨天' }
   const [hour, minute] = [then.getHours(), then.getMinutes()].map((part) => `${part}`.padStart(2, '0'))
-  return `${then.getDate() === new Date().getDate() ? '今天' : '昨天'} ${hour}:${minute}`
+  return `${names[then.toDateString()] ?? `${then.getMonth() + 1}月${then.getDate()}日`} ${hour}:${minute}`
 }
 
-const question = ({ at, what }: Unanswered) =>
-  `${momentOf(at)} 提交的${what ? `“${what}”` : '内容'}结果未知，可能已经成功，再提交就可能重复。确定要提交吗？`
+const question = (doubt: Unanswered) =>
+  `${momentOf(doubt)} 提交的${doubt.what ? `“${doubt.what}”` : '内容'}结果未知，可能已经成功，再提交就可能重复。确定要提交吗？`
 
 /** Asks whether the member wants to send something again that may have arrived already. */
 export const meansAgain = ({ showConfirm }: Pick<Words, 'showConfirm'>, doubts: Unanswered[]) =>
@@ -57,7 +60,7 @@ export const meansAgain = ({ showConfirm }: Pick<Words, 'showConfirm'>, doubts: 
 export function pageDoubts(words: Pick<Words, 'showConfirm'>) {
   const meant = new Set<string>()
   return {
-    open(subjects: string[], beginsAnew: boolean) {
+    open(subjects: string[], beginsAnew = false) {
       const doubts = subjects.flatMap(doubtsAbout)
       if (beginsAnew) for (const { id } of doubts) meant.delete(id)
       return doubts.filter(({ id }) => !meant.has(id))

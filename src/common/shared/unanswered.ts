@@ -10,8 +10,14 @@ export interface Unanswered {
   id: string
   /** What it is about. It is the same text when the same thing is sent again. */
   about: string
-  /** When it went out. */
+  /** When it went out, by the phone's clock. */
   at: number
+  /**
+   * The same by the server's clock, as far as the phone knows that, and by one that nobody can set. Older records have
+   * neither.
+   */
+  atServer?: number
+  atSteady?: number
   /** What the member calls it. */
   what?: string
   /** What the member wrote. It is stored until it is back in its field; everything else is forgotten after a day. */
@@ -43,7 +49,21 @@ function owner() {
 }
 const ownList = () => listOf(owner())
 
-const isForgotten = ({ at, text }: Unanswered) => text === undefined && Date.now() - at > DAY
+/** `atSteady` goes on from the phone's clock at each start. */
+const times = () => ({
+  at: Date.now(),
+  atServer: Date.now() + (phone.behind ?? 0),
+  atSteady: performance.timeOrigin + performance.now(),
+})
+/**
+ * Forgotten is only what all clocks call old: somebody may have put the phone's right since, and each of the others is
+ * wrong at times, too.
+ */
+function isForgotten(one: Unanswered) {
+  const now = times()
+  const isYoung = (clock: keyof typeof now) => Math.abs(now[clock] - (one[clock] ?? Number.NaN)) <= DAY
+  return one.text === undefined && !isYoung('at') && !isYoung('atServer') && !isYoung('atSteady')
+}
 const read = (list = ownList()) => Object.values(getRecord<Unanswered[]>(list) ?? {}).filter((one) => !isForgotten(one))
 function write(all: Unanswered[], list = ownList()) {
   if (all.length) setStorage(list, JSON.stringify(all))
@@ -55,7 +75,7 @@ export function expectAnswer(about: string, { text, what }: Pick<Unanswered, 'te
   const member = owner()
   const id = `${member}/${crypto.getRandomValues(new Uint32Array(2)).join('')}`
   awaited.set(phone, (awaited.get(phone) ?? new Set()).add(id))
-  write([...read(), { id, about, at: Date.now(), text, what }])
+  write([...read(), { id, about, ...times(), text, what }])
   return id
 }
 

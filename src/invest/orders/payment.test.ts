@@ -138,6 +138,19 @@ test('after a lost payment the next one is asked about first, whichever way and 
   await isAsked() // but not to pay by card
 })
 
+test('who has looked at the code before a payment got lost is asked before the next look', async () => {
+  const replies = { payment_bank_list: { data: [card] }, scan_pay: { data: 'pay:18' }, quick_pay_order_pre: 'lost' }
+  const phone = testPhone({ replies })
+  const page = await phone.visit('html/common/hpn/order_pay', { d: order })
+  await page.tap('确认支付')
+  await page.tap('关闭')
+  await confirmCard(phone, page)
+  await phone.dialogs.tap('知道了')
+  await page.tap('二维码支付')
+  await page.tap('确认支付')
+  expect([phone.dialogs.has('再次提交'), page.has('二维码')]).toEqual([true, false])
+})
+
 test.each([
   ['the bank sends a code', needs(0)],
   ['no code is needed', needs(1)],
