@@ -149,7 +149,8 @@ export function pageCalls(life: Life, words: Words) {
       if (isWordless && status === 200 && !isForeign(text)) return replyWith(undefined)
       return status === undefined || isRefusal(status) ? told : undefined
     }
-    const outcome = await send(url, fields, { ...how, bare, texts: {}, isChange: true })
+    // The caller's record stays as it is: with a session in it, the next tap would be a change of its own.
+    const outcome = await send(url, { ...fields }, { ...how, bare, texts: {}, isChange: true })
     if (!outcome || !isFailure(outcome)) return outcome
     return isRefusal(outcome.response.status) ? FAILURE_TEXTS.parsererror : undefined
   }

@@ -113,6 +113,19 @@ test('until the answer the page can neither be used nor left, and the same goes 
   expect((await Promise.all(replies)).map(Boolean)).toEqual([true, false])
 })
 
+test('a form that the page goes on using goes out once, too', async () => {
+  const [late, answer] = lateReply()
+  const { phone, sent } = await start(late)
+  const page = await phone.blankPage('form')
+  const form = { name: '甲' }
+  for (const _ of [1, 2]) {
+    void page.change(url, form, { changed: nowhere })
+    await phone.pass()
+  }
+  answer({})
+  expect([sent(), form]).toEqual([1, { name: '甲' }])
+})
+
 test('what follows the reply comes before the others are told', async () => {
   const { phone, changed, send } = await start({})
   const steps: string[] = []
