@@ -216,30 +216,32 @@ test('one yes is enough for all calls of one press; the question says what it is
 })
 
 const HOUR = 3_600_000
-test.each([
+test.each<[string, { asked: boolean; hours?: number; isRestarted?: true }]>([
   ['is put right', { asked: true }],
   ['is put right, and the app started again', { isRestarted: true, asked: true }],
   ['stays wrong for 20 hours', { hours: 20, asked: true }],
   ['stays wrong for 25 hours', { hours: 25, asked: false }],
-])('a lost answer is asked about for a day, also where the clock was 25 hours slow and %s', async (_, then) => {
-  const { hours = 0, isRestarted, asked } = { isRestarted: false, ...then }
-  const { phone, send } = await start('lost')
-  vi.setSystemTime('2027-01-02T12:00')
-  phone.device.behind = 25 * HOUR
-  void send()
-  await phone.pass()
-  await phone.dialogs.tap('知道了')
-  if (isRestarted) {
-    const [doubt] = JSON.parse(`${phone.stored('unanswered_7')}`)
-    phone.phone.store.set('unanswered_7', JSON.stringify([{ ...doubt, atSteady: 0 }]))
-    phone.device.behind = undefined
-  }
-  if (hours) await phone.pass(hours * HOUR)
-  else vi.setSystemTime('2027-01-03T13:00')
-  void send()
-  await phone.pass()
-  expect([phone.dialogs.has('再次提交'), phone.dialogs.text.includes('今天 13:00 提交的')]).toEqual([asked, asked])
-})
+])(
+  'a lost answer is asked about for a day, also where the clock was 25 hours slow and %s',
+  async (_, { asked, hours = 0, isRestarted }) => {
+    const { phone, send } = await start('lost')
+    vi.setSystemTime('2027-01-02T12:00')
+    phone.device.behind = 25 * HOUR
+    void send()
+    await phone.pass()
+    await phone.dialogs.tap('知道了')
+    if (isRestarted) {
+      const [doubt] = JSON.parse(`${phone.stored('unanswered_7')}`)
+      phone.phone.store.set('unanswered_7', JSON.stringify([{ ...doubt, atSteady: 0 }]))
+      phone.device.behind = undefined
+    }
+    if (hours) await phone.pass(hours * HOUR)
+    else vi.setSystemTime('2027-01-03T13:00')
+    void send()
+    await phone.pass()
+    expect([phone.dialogs.has('再次提交'), phone.dialogs.text.includes('今天 13:00 提交的')]).toEqual([asked, asked])
+  },
+)
 
 test("without a network nothing was sent: the member reads that, and isn't asked the next time", async () => {
   const { phone, send, sent } = await start({ msg: '已提交' })

@@ -46,7 +46,8 @@ export interface ChangeOptions extends Omit<Delivery, 'outlives'> {
   /**
    * Has whatever shows the former state asked for again, on this page and on others: after a yes, once the page's own next
    * step is done, and after a lost answer, then without a reply. `nowhere` when nothing shows it. Until it has ended the
-   * same doesn't go out again: what the member sees is older.
+   * same doesn't go out again: what the member sees is older. After a lost answer it can run twice: once more when the
+   * member has read that, if the connection was still broken.
    */
   changed: (reply?: Reply) => unknown
   /** A refusal may mean that somebody else was faster: `changed` hears of it, too. */

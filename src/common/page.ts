@@ -2,6 +2,7 @@
 import { type InjectionKey, inject } from 'vue'
 import { layOver } from '../platform/dialogs/layer'
 import type { Life } from '../platform/host'
+import { stopwatch } from '../platform/stopwatch'
 import { pageCalls } from './calls'
 import { pageOpening } from './opening'
 import { type Farewell, pageSocket } from './page_socket'
@@ -65,14 +66,11 @@ export function createPage(life: Life) {
     repeat,
     /** Tells each second how many have passed, with those that the phone has slept through. Ends as `repeat` does. */
     countSeconds(act: (passed: number) => unknown) {
-      // One clock may rest while the phone sleeps, the other be set back.
-      const read = () => [performance.now(), Date.now()]
-      let last = read()
+      let sinceLast = stopwatch()
       let passed = 0
       return repeat(1000, () => {
-        const times = read()
-        passed += Math.max(...times.map((time, clock) => time - last[clock]))
-        last = times
+        passed += sinceLast()
+        sinceLast = stopwatch()
         act(Math.round(passed / 1000))
       })
     },

@@ -26,7 +26,7 @@ export interface PageView {
   readonly isLasting: boolean
   /** While the page can't be used: what in it gets the focus afterwards. */
   lastFocus?: HTMLElement
-  /** While the focus is about to come back to it: it doesn't. */
+  /** There while the focus is about to come back to the page. Calls that off. */
   endWait?: () => void
 }
 

@@ -101,6 +101,12 @@ const see = (isSeen: boolean) => {
 test.each([
   ['was away for 20 s keeps its lines', () => {}, 20_000, ['on its way']],
   ['slept for longer gets new ones', () => {}, 20_001, ['on its way', 'closed', 'over']],
+  [
+    'slept for longer gets new ones, also when its clock is set back meanwhile',
+    () => setTimeout(() => vi.setSystemTime(Date.now() - 86_400_000)),
+    20_001,
+    ['on its way', 'closed', 'over'],
+  ],
   ['had laid the app aside has none any more', () => dispatchEvent(new Event('pagehide')), 1000, ['over']],
 ])('a phone that %s', async (_, leave, ms, expected) => {
   vi.useFakeTimers()

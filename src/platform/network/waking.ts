@@ -1,3 +1,5 @@
+import { stopwatch } from '../stopwatch'
+
 /** Who is away for longer, in ms, may come back to lines that are dead. */
 const LONG = 20_000
 
@@ -6,19 +8,19 @@ const LONG = 20_000
  * connections die without a word, and a browser that has laid the app aside has ended them.
  */
 export function whenAwake(act: (away: number) => void) {
-  let left = document.hidden ? Date.now() : undefined
+  let away = document.hidden ? stopwatch() : undefined
   let isLaidAside = false
   addEventListener('pagehide', () => {
     isLaidAside = true
   })
   document.addEventListener('visibilitychange', () => {
-    if (document.hidden) left ??= Date.now()
+    if (document.hidden) away ??= stopwatch()
     else {
-      const away = Date.now() - (left ?? Date.now())
-      const isLong = isLaidAside || away > LONG
-      left = undefined
+      const ms = away?.() ?? 0
+      const isLong = isLaidAside || ms > LONG
+      away = undefined
       isLaidAside = false
-      if (isLong) act(away)
+      if (isLong) act(ms)
     }
   })
 }

@@ -12,7 +12,10 @@ export type Maybe<T> = T | false | '' | null | undefined
 /** Nothing that is sent can have it. */
 const OWN = Symbol('by the app')
 
-/** Only `line` makes one: a record that looks alike came from the server or from other members, and is no line. */
+/**
+ * Only `line` makes one: a record that looks alike came from the server or from other members, and is no line. Nor is what
+ * `openPage`, `fire` or the store make of one, for they copy what they get.
+ */
 export interface Line {
   readonly [OWN]: true
   label: string
