@@ -20,7 +20,7 @@ async function start(answer: object | string | (() => unknown)) {
   const send = (how: object = {}, fields: object = {}) =>
     page.change(url, { name: '甲', ...fields }, { changed, seenIn: '我的项目', ...how })
   const sent = () => phone.requests.filter(({ to }) => to.endsWith('create')).length
-  return { phone, changed, send, sent }
+  return { phone, page, changed, send, sent }
 }
 
 test.each([
@@ -81,15 +81,20 @@ test('what only prepares a payment leaves the doubt about the one before', async
   expect([sent(), phone.dialogs.text]).toEqual([4, ''])
 })
 
-test('a box says so when a success comes without a word', async () => {
-  const { phone, send } = await start({})
-  const page = await phone.blankPage('boxes')
+test('a box without a text tells of a success only where the server has said yes', async () => {
+  const { phone, page, send } = await start({})
   for (const tell of [page.showAlert, page.notice]) {
-    void send({ tell })
-    await phone.pass()
-    const shown = phone.dialogs.text + phone.screen('boxes').text
-    expect(shown).toContain('操作成功')
-    await (phone.dialogs.text ? phone.dialogs : phone.screen('boxes')).tap('知道了')
+    for (const [open, text] of [
+      [() => send({ tell }), '操作成功'],
+      [() => tell(''), '—'],
+      [() => send({ tell, isYes: () => false }), '—'],
+    ] as const) {
+      void open()
+      await phone.pass()
+      const shown = phone.dialogs.text + phone.screen('blank').text
+      expect(shown).toContain(text)
+      await (phone.dialogs.text ? phone.dialogs : phone.screen('blank')).tap('知道了')
+    }
   }
 })
 

@@ -52,7 +52,10 @@ export interface ChangeOptions extends Omit<Delivery, 'outlives'> {
   changed: (reply?: Reply) => unknown
   /** A refusal may mean that somebody else was faster: `changed` hears of it, too. */
   rereads?: boolean
-  /** Tells what the server says. Goes on once a box has been closed. Default: a toast. */
+  /**
+   * Tells what the server says; of a success without a word a toast says nothing, a box "操作成功". Goes on once a box has
+   * been closed. Default: a toast.
+   */
   tell?: Say
   /** The same for a success. Default: `tell`. */
   done?: Say
@@ -190,7 +193,7 @@ export function pageChange({ ended, view }: Life, words: Words, deliver: Deliver
     }
     const isYes = told.isYes?.(outcome) ?? outcome.ok
     if (outcome.ok && told.waiting !== false) tellChange()
-    await (isYes ? done : tell)(outcome.msg)
+    await words.tellAnswer(isYes, () => (isYes ? done : tell)(outcome.msg))
     if (!isYes && told.rereads) void changed(outcome)
     return isYes
   }

@@ -11,8 +11,8 @@ export type Say = (text: string) => unknown
 
 export type Words = ReturnType<typeof pageWords>
 
-/** What a box says of a success that comes without a word. A refusal always has one. */
-const DONE = '操作成功'
+/** What a box says in place of an empty text: see `showAlert`. */
+const [DONE, NOTHING] = ['操作成功', '—']
 
 /** Everything that a page says and asks. A page that has closed says nothing more once its last step is done. */
 export function pageWords(life: Life) {
@@ -31,6 +31,10 @@ export function pageWords(life: Life) {
   const hear = (text: unknown) => {
     told = typeof text === 'string' ? text : ''
   }
+
+  /** The server has said yes to a change, and that is being told. */
+  let isSuccess = false
+  const filled = (text: Wording) => text || (isSuccess ? DONE : NOTHING)
 
   /** A question to which the member said no counts, too. */
   const heed = (isYes: boolean) => {
@@ -85,15 +89,28 @@ export function pageWords(life: Life) {
     isAsking: () => boxes.value > 0,
     /** Shows the waiting dialog with a text of its own until the promise has settled. */
     waiting: <T>(text: string, promise: Promise<T>): Promise<T> => promise.finally(startWaiting(text)),
-    /** A native box with one button. Ends when the member has closed it. */
+    /** For whoever has changed something, and knows whether the server said yes: tells what it answered. */
+    tellAnswer<T>(isYes: boolean, tell: () => T): T {
+      isSuccess = isYes
+      try {
+        return tell()
+      } finally {
+        isSuccess = false
+      }
+    },
+    /**
+     * A native box with one button. Ends when the member has closed it. An empty text reads "—", for a box can't know what
+     * came of anything. Only one that `change` or the keypad has opened to tell of a success, before any `await`, reads
+     * "操作成功": many successes come without a word.
+     */
     showAlert(text: Wording, { title = '提示', button = '知道了' } = {}) {
       hear(text)
-      return inBox(() => phone.dialogs.alert({ title, text: text || DONE, button }))
+      return inBox(() => phone.dialogs.alert({ title, text: filled(text), button }))
     },
     /** The same, but drawn within the page: it goes with it. */
     notice(text: Wording, { title = '提示', button = '知道了' } = {}) {
       hear(text)
-      return inBox(() => drawBox(life, { title, text: text || DONE, buttons: [button] }).then(() => undefined))
+      return inBox(() => drawBox(life, { title, text: filled(text), buttons: [button] }).then(() => undefined))
     },
     /** A question drawn within the page. True only when the member said yes. */
     question: (text: Wording, { yes = '确定', no = '取消' } = {}) =>

@@ -93,6 +93,18 @@ test('the bank is asked again, and only the words change', async () => {
   expect([page.has('已支付'), page.buttons]).toEqual([true, ['返回']])
 })
 
+test.each([
+  ['支付结果', [1, 0, 0], { pay_status_type: '3', refund_status_type: 0 }, '支付失败'],
+  ['支付结果', [1, 0, 0], { pay_status_type: 2 }, '已支付'],
+  ['退款结果', [2, 1, 0], { pay_status_type: 2, refund_status_type: 3 }, '退款失败'],
+  ['退款结果', [2, 1, 0], {}, '—'],
+])('%s of an order at %j, by a reply that says only %j: %s', async (title, states, reply, told) => {
+  const answer = { ...reply, msg: '' }
+  const { phone, page } = await open(states, undefined, { order_pay_query: answer, refund_pay_query: answer })
+  await page.tap(title)
+  expect(phone.dialogs.text).toBe(`${title}${told}知道了`)
+})
+
 test('a cancelled order leaves the list, which says where it went', async () => {
   const { phone, page } = await open([0, 0, 0], undefined, { del_order: { msg: '已取消' } })
   await page.tap('取消订单')

@@ -176,6 +176,20 @@ test('a wrong password is told, and a new one pays with a new challenge', async 
 const bankCard = () => pads.toBankCard(1, 9)
 const examFee = () => pads.fee(200, 'http://sappurl.test/balancePay', {}, done)
 
+test.each<[string, (page: Page) => pads.Pad]>([
+  ['DrawPay/draw', bankCard],
+  ['exchangeYXG', ({ notice }) => pads.coinsForShares(30, ({ msg }) => notice(msg))],
+])('when %s says yes without a word, the box says so', async (call, kind) => {
+  let own = {} as Page
+  const { phone, page, pad, pay } = await visit({ [call]: { msg: '' } }, (page) => {
+    own = page
+  })
+  pad().show(kind(own))
+  await phone.pass(1500)
+  await pay()
+  expect(phone.dialogs.text + page.text).toContain('操作成功')
+})
+
 test.each([
   ['DrawPay/draw', { err_code: 2, msg: '支付密码错误' }, '密码输入错误，请重新输入！', bankCard],
   ['DrawPay/getCode', { err_code: 1, msg: '今日已输错5次' }, '今日已输错5次', bankCard],

@@ -9,7 +9,6 @@ import { tellMoneyMoved } from '../../common/sums'
 import { code2 } from '../../common/text/code2'
 import type { Fields } from '../../common/text/form_body'
 import { randomBelow } from '../../common/text/random'
-import { phone } from '../../platform/current'
 import { makeLayer } from '../../platform/dialogs/layer'
 import { NOTHING_PAID, RESULT_UNKNOWN } from '../payment_words'
 import KeypadPanel from './KeypadPanel.vue'
@@ -132,7 +131,7 @@ export function keypad(page: Page, startOver: (reply?: Reply) => unknown = page.
       tell: silent,
       isYes: () => true, // each pad makes its own of a refusal
     })
-    if (reply) return follow(current, reply)
+    if (reply) return page.tellAnswer(reply.ok, () => follow(current, reply))
     empty() // nothing was paid, or nobody knows
   }
 
@@ -179,7 +178,7 @@ export function keypad(page: Page, startOver: (reply?: Reply) => unknown = page.
   }
 
   function followWithdrawal(reply: Reply) {
-    void phone.dialogs.alert({ text: reply.msg }) // stays while the page starts over
+    void page.showAlert(reply.msg) // stays while the page starts over
     if (hasCode(reply, 2)) return Object.assign(keys, { prompt: '密码输入错误，请重新输入！', isWrong: true })
     if (reply.ok) page.fire('html-common-money-index', 'draw_money')
     own.close()
