@@ -1,6 +1,7 @@
 /** Sockets whose messages are plain JSON: the chats that have a line for each page. */
 import type { WebSocket } from 'ws'
 import { Refusal } from '../basics/refusal'
+import { flatEnough } from '../server/nesting'
 import { memberOf } from '../server/sessions'
 import type { Member } from '../world/members'
 
@@ -21,7 +22,7 @@ export function serveFrames(
     const { public_tk, ...frame } = JSON.parse(`${text}`) as Frame
     const answer = (reply: object) => say({ act: frame.act, err_code: 0, msg: '', ...reply })
     try {
-      const reply = act(frame, memberOf(public_tk))
+      const reply = act(flatEnough(frame), memberOf(public_tk))
       if (reply) answer(reply)
     } catch (error) {
       if (!(error instanceof Refusal)) console.error(`${frame.act} failed:`, error)

@@ -12,9 +12,15 @@ import { asEntry, seenBy } from './faces'
 import { noticesFor } from './notices'
 import { mayWrite } from './people'
 import { collect, type Letter, letters, writeTo, writeToGroup } from './post'
+import { sendable } from './sendable'
 
 /** What stays a message's own, whoever gets it. */
 const PLAIN = ['content_type', 'content', 'b_card', 'grant_id', 'is_frozen', 'score_id', 'score']
+
+/** Lines, requests, hints and times: only the server writes them. */
+const SERVERS = [9, 10, 11, 99, 100]
+/** Nobody has paid for the copy of one. */
+const PAID = [12, 14]
 
 /** What sends to the friend or group that is meant. Refused before anything is paid for the message. */
 function sender({ member, fields }: Call): (message: Partial<Letter>) => Letter {
@@ -62,7 +68,7 @@ function taken({ member, fields }: Call, kind: number) {
 export const messageActs: Acts = {
   send_msg(call) {
     const { fields } = call
-    const kind = Number(fields.content_type)
+    const kind = sendable(fields.content_type, SERVERS)
     if (kind === 13 || kind === 15) return taken(call, kind)
     if (kind === 17) return { msg: '感谢您的评价', create_time: daysAgo(0) }
     const send = sender(call)
@@ -73,6 +79,7 @@ export const messageActs: Acts = {
   trans_msg(call) {
     const { member, fields } = call
     const found = `${fields.ids}`.split(',').flatMap((id) => letters.get(Number(id)) ?? [])
+    for (const { content_type } of found) sendable(content_type, [...SERVERS, ...PAID])
     const send = sender(call)
     const copies = found.map(({ content, content_type, b_card }) => send({ content, content_type, b_card }))
     const target = fields.gtk ? asEntry(groupBy(fields.gtk)) : seenBy(member, memberByTk(fields.ftk))

@@ -1,6 +1,7 @@
 /** The main chat socket: one phone, one line. */
 import type { WebSocket } from 'ws'
 import { Refusal } from '../basics/refusal'
+import { flatEnough } from '../server/nesting'
 import { memberOf } from '../server/sessions'
 import type { Acts } from './acts'
 import { groupActs } from './groups'
@@ -25,7 +26,8 @@ function answer(line: WebSocket, text: string) {
   const common = { act, app_msg_id: fields.app_msg_id }
   try {
     if (!Object.hasOwn(acts, act)) throw new Refusal(404, `沙盒没有这个操作：${act}`, {})
-    say(line, { ...common, err_code: 0, msg: '', ...acts[act]({ member: memberOf(tk), line, fields }) })
+    const reply = acts[act]({ member: memberOf(tk), line, fields: flatEnough(fields) })
+    say(line, { ...common, err_code: 0, msg: '', ...reply })
   } catch (error) {
     if (!(error instanceof Refusal)) console.error(`${act} failed:`, error)
     const { err_code, message } = error instanceof Refusal ? error : { err_code: 500, message: `沙盒出错：${error}` }

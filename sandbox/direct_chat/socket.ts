@@ -7,6 +7,7 @@ import { seenBy } from '../chat/faces'
 import { invite } from '../chat/groups'
 import { type Frame, serveFrames } from '../chat/json_lines'
 import { ask, mayWrite, settle } from '../chat/people'
+import { talkKind } from '../chat/sendable'
 import type { Call } from '../server/calls'
 import { newChallenge } from '../server/proof'
 import { checkPayment } from '../wallet/password'
@@ -93,7 +94,7 @@ const memberIn = ({ ftk, friends_client_id }: Frame) => (ftk ? memberByTk(ftk) :
 const acts: Record<string, (line: Line, frame: Frame) => object | undefined> = {
   all_msg: ({ member }) => ({ ...missedRows(member), count_new_friends: waitingFor(member).length }),
   get_msg: (line) => void catchUp(line),
-  send_msg: (line, { content_type, content }) => tell(line, 'recv_msg', written(Number(content_type), `${content}`)),
+  send_msg: (line, { content_type, content }) => tell(line, 'recv_msg', written(talkKind(content_type), `${content}`)),
   get_code: () => ({ code: newChallenge() }),
   send_redbag: (line, frame) =>
     tell(line, 'recv_send_redbag', written(11, `${frame.content}`, pay(line, frame, '红包'))),
@@ -108,7 +109,7 @@ const acts: Record<string, (line: Line, frame: Frame) => object | undefined> = {
   msg_forward(line, { friends_client_id, group_id, content, content_type }) {
     const group = Number(friends_client_id) ? undefined : groupById(group_id)
     const to = group ? { kind: 2, id: group.group_id } : { kind: 1, id: Number(friends_client_id) }
-    const message = tell({ ...line, ...to }, 'recv_msg', written(Number(content_type), `${content}`))
+    const message = tell({ ...line, ...to }, 'recv_msg', written(talkKind(content_type), `${content}`))
     const whom = group ? { ...asRow(group), ...senderIn(group, line.member) } : seenBy(line.member, memberById(to.id))
     return { friends_client_id: group ? 0 : to.id, ...whom, ...message, msg: '转发成功' }
   },

@@ -5,6 +5,7 @@ import { pipeline } from 'node:stream/promises'
 import busboy from 'busboy'
 import qs from 'qs'
 import { refuse, type Sent } from './calls'
+import { flatEnough } from './nesting'
 import { keepUpload, type Upload } from './uploads'
 
 /**
@@ -24,7 +25,7 @@ export async function readRequest(request: IncomingMessage, { search, hostname: 
   if (request.headers['content-type']?.startsWith('multipart/form-data'))
     return { phone, origin, ...(await readParts(request, nested(search.slice(1)))) }
   const body = await text(request)
-  const fields = body.startsWith('{') ? JSON.parse(body) : nested(body)
+  const fields = body.startsWith('{') ? flatEnough(JSON.parse(body)) : nested(body)
   return { fields: { ...nested(search.slice(1)), ...fields }, files: [], phone, origin }
 }
 

@@ -10,6 +10,7 @@ import { give, take } from '../chat/coins'
 import { type Frame, serveFrames } from '../chat/json_lines'
 import { mayWrite } from '../chat/people'
 import { onceArrived } from '../chat/post'
+import { talkKind } from '../chat/sendable'
 import { type Calls, type Changes, each } from '../server/calls'
 import { keepUpload } from '../server/uploads'
 import { li, type Member, memberById, wang } from '../world/members'
@@ -75,7 +76,7 @@ const acts: Record<string, (line: Line, frame: Frame) => object | undefined> = {
     return undefined
   },
   send_msg(line, { content_type, content }) {
-    const message = written(Number(content_type), `${content}`)
+    const message = written(talkKind(content_type), `${content}`)
     deliver(line, 'recv_msg', message)
     return message
   },

@@ -5,6 +5,7 @@
 import type { IncomingMessage } from 'node:http'
 import type { WebSocket } from 'ws'
 import { addressOf } from '../server/listening'
+import { isTooDeep } from '../server/nesting'
 import type { Subsystem } from '../server/subsystem'
 import { broadcasts } from './broadcasts'
 import { takeIn, watch } from './streams'
@@ -36,7 +37,7 @@ function hear(line: WebSocket, text: string) {
   const room = rooms.get(Number(video_id))
   if (frame.act === 'connect') return enter(Number(video_id), line)
   // Nobody speaks in a room without being there.
-  if (!room?.has(line) || !['text', 'reward'].includes(frame.act)) return
+  if (!room?.has(line) || !['text', 'reward'].includes(frame.act) || isTooDeep(frame)) return
   // Only who gave a gift gets the token back, and knows by it that it was their own.
   for (const other of room) say(other, frame.act === 'reward' && other === line ? { ...frame, public_tk } : frame)
 }
