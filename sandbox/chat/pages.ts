@@ -1,4 +1,4 @@
-import { facts, type ServerPage, type ServerPages, text } from '../server/page_template'
+import { facts, page, type ServerPage, type ServerPages, text } from '../server/page_template'
 import { below, nodesOf, type Platform, titleOf } from '../world/tree'
 
 /** The service card of a contact, from whose page a chat can be started. */
@@ -28,4 +28,5 @@ export const pages: ServerPages = {
   'sappUrl3/tavoapp/PageCustomerService/jjr_service': service('经纪人客服身份', 2),
   'sappUrl3/tavoapp/PageCustomerService/lcs_down_identity': contact('理财师联系人'),
   'sappUrl3/tavoapp/PageCustomerService/jjr_down_identity': contact('经纪人联系人'),
+  'sappUrl3/tavoapp/PageNotice/upgrade': page('', text('系统升级', '本周日凌晨系统升级，请提前安排。')),
 }

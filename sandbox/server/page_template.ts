@@ -3,6 +3,7 @@ import { escapeHtml } from '../pictures/drawings'
 import type { Member } from '../world/members'
 
 export interface ServerPage {
+  /** Over it, with a way back. Empty for a page that stands below a title bar of the app. */
   title: string
   /**
    * HTML, the same for everybody or drawn for the member who looks. `extras` are what the page's opener handed over.
@@ -88,6 +89,7 @@ const STYLE = `
   * { box-sizing: border-box; margin: 0 }
   body { min-height: 100vh; background: #f4f6f8; color: #1b2733; font: 16px/1.6 system-ui, "PingFang SC", "Noto Sans CJK SC", sans-serif }
   header { position: sticky; top: 0; display: grid; grid-template-columns: 48px 1fr 48px; align-items: center; height: 48px; background: #fff; border-bottom: 1px solid #e8ecef }
+  header:has(h1:empty) { display: none }
   h1 { overflow: hidden; font-size: 17px; font-weight: 600; text-align: center; text-overflow: ellipsis; white-space: nowrap }
   h2 { font-size: 16px }
   button { border: 0; background: none; font: inherit; cursor: pointer }

@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest'
+import { settings } from '../../common/shared/settings'
 import { testPhone } from '../../testing'
 import { openHub, signedIn } from '../testing'
 
@@ -22,6 +23,13 @@ test.each([
 ])('over the page %s stands %s: nobody passes off their own as one of the app', async (url, title) => {
   const page = await testPhone().visit(PATH, notice(url))
   expect(page.element.querySelector('h1')?.textContent).toBe(title)
+})
+
+test('a file that a member has uploaded is no notice: it is asked for where there are pages only', async () => {
+  const phone = testPhone()
+  settings.phone.pages = 'http://pages.test'
+  const page = await phone.visit(PATH, notice('http://sappurl.test/files/7.svg'))
+  expect(page.element.querySelector('iframe')?.src).toBe('http://pages.test/files/7.svg')
 })
 
 test.each([undefined, '', 'javascript:alert(1)', '/html/common/my'])('the address %j shows nothing', async (url) => {

@@ -1,8 +1,9 @@
 import { createDialogs } from '../dialogs/dialogs'
 import type { Device, Life, Phone, Store } from '../host'
+import { drawnFrom, type Origins } from './drawn_from'
 import { createPages } from './page_stack'
 
-interface Parts {
+interface Parts extends Origins {
   device: Device
   store: Store
   /** Where pages and dialogs are drawn. */
@@ -13,10 +14,6 @@ interface Parts {
   standIns?: Record<string, string>
   draw: (life: Life, box: HTMLElement, load: string) => Promise<void>
   preload?: (path: string) => void
-  /** The origin that the server-rendered pages come from, in place of the one that answers the calls. */
-  pageOrigin?: string
-  /** The origins of the server's calls, and the app's own: no page is ever drawn from these when another is named. */
-  callOrigins?: Set<string>
 }
 
 /** Puts a phone together: pages, dialogs and store are the same everywhere, the device differs. */
@@ -28,8 +25,7 @@ export function createPhone({
   standIns = {},
   draw,
   preload,
-  pageOrigin,
-  callOrigins,
+  ...origins
 }: Parts): Phone {
   const pages = createPages({
     container: elements.pages,
@@ -50,9 +46,7 @@ export function createPhone({
       const url = new URL(address)
       const own = standIns[url.origin + url.pathname]
       if (own) return { path: own, load: own }
-      const load =
-        pageOrigin && callOrigins?.has(url.origin) ? new URL(url.href.slice(url.origin.length), pageOrigin) : url
-      return { path: `${url.origin}${url.pathname}`, load: load.href }
+      return { path: `${url.origin}${url.pathname}`, load: drawnFrom(address, origins) }
     }
     const path = `${address}`.replace(/[?#].*$/, '').replace(/\.html$/, '')
     return hasPath(path) ? { path, load: path } : undefined
