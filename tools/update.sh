@@ -8,14 +8,21 @@ served=${1:?'name the folder that is served, such as /srv/app'}
 mkdir -p "$served/dist/assets"
 [ -e "$served/updated" ] || touch -t 197001020000 "$served/updated"
 
+next=$(mktemp -d "$served/dist/next.XXXXXX") # on the disk of dist/, which may be a link: only there can files be renamed
+trap 'rm -rf "$next"' EXIT
+trap 'exit 1' HUP INT TERM
+
 # What the last update has laid is replaced today.
 find "$served/dist/assets" -type f -newer "$served/updated" -exec touch {} +
-touch "$served/updated"
+touch "$next/updated"
 sleep 1 # so that all that follows is newer
 
 # Never with -a: by the dates of the build, files may go at once.
-cp -r dist/assets "$served/dist/" # first, so that the new app finds all of its code
-cp -r dist/. "$served/dist/"
+cp -r dist "$next/" # on a full disk it ends here, and the app stays as it was
+# With -lf each file takes its place whole, by renaming: nobody gets half of one.
+cp -rlf "$next/dist/assets" "$served/dist/" # first, so that the new app finds all of its code
+cp -rlf "$next/dist/." "$served/dist/"
+mv "$next/updated" "$served/updated" # last: after a failed update the next one still knows what members have open
 find "$served/dist/assets" -type f -mtime +30 -delete
 
 own=$served/settings.json

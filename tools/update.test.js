@@ -1,5 +1,15 @@
 import { execFileSync } from 'node:child_process'
-import { mkdirSync, mkdtempSync, readdirSync, readFileSync, rmSync, statSync, utimesSync, writeFileSync } from 'node:fs'
+import {
+  mkdirSync,
+  mkdtempSync,
+  openSync,
+  readdirSync,
+  readFileSync,
+  rmSync,
+  statSync,
+  utimesSync,
+  writeFileSync,
+} from 'node:fs'
 import { tmpdir } from 'node:os'
 import { join, resolve } from 'node:path'
 import { afterAll, expect, test } from 'vitest'
@@ -12,11 +22,12 @@ const assets = join(served, 'dist/assets')
 function build(...codes) {
   rmSync(join(work, 'dist'), { recursive: true, force: true })
   mkdirSync(join(work, 'dist/assets'), { recursive: true })
-  for (const code of codes) writeFileSync(join(work, 'dist/assets', code), '')
+  for (const code of codes) writeFileSync(join(work, 'dist/assets', code), `${codes}`.repeat(1000))
   writeFileSync(join(work, 'dist/settings.json'), '{\n  "sappUrl": "sapp",\n  "ws0": "ws"\n}\n')
 }
 
-const update = () => `${execFileSync('sh', [resolve('tools/update.sh'), served], { cwd: work })}`
+const update = (limit = ':') =>
+  `${execFileSync('sh', ['-c', `${limit}; sh "$0" "$1"`, resolve('tools/update.sh'), served], { cwd: work, stdio: 'pipe' })}`
 
 function fortyDaysPass() {
   for (const name of readdirSync(served, { recursive: true })) {
@@ -40,6 +51,25 @@ test('an update keeps the code that members have open, however long ago it was l
     ['one.js', 'shared.js', 'two.js'],
     ['shared.js', 'three.js', 'two.js'],
   ])
+})
+
+test('an update that fails leaves the app whole, and the next one knows what members have open', () => {
+  const files = () => readdirSync(served, { recursive: true }).sort()
+  const shared = join(assets, 'shared.js')
+  build('open.js', 'shared.js')
+  update()
+  fortyDaysPass()
+  const [before, whole] = [files(), readFileSync(shared, 'utf8')]
+  build('new.js', 'shared.js')
+  expect(() => update('ulimit -f 1')).toThrow() // as on a full disk
+  expect(files()).toEqual(before)
+  expect(readFileSync(shared, 'utf8')).toBe(whole)
+
+  fortyDaysPass()
+  const loading = openSync(shared)
+  update()
+  expect(files()).toContain('dist/assets/open.js')
+  expect(readFileSync(loading, 'utf8'), 'what a member loads during the update').toBe(whole)
 })
 
 test('an update names the settings that are missing in the own file, which it leaves as it is', () => {
