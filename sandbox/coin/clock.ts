@@ -26,8 +26,8 @@ function setClock(time: string) {
   ahead = wanted - Date.now()
 }
 
-// Whoever starts the server at night finds the market open all the same.
-if (!isOpen()) setClock('14:00')
+// Whoever starts the server at night, or late in the evening, finds the market open all the same, and for a while.
+if (!isOpen() || !isOpen(marketTime(-60))) setClock('14:00')
 
 export const calls: Calls = {
   'sandbox/market': ({ fields }) => {

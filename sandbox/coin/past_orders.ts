@@ -81,7 +81,7 @@ for (const [kind, side] of [
 past('short', 2000, priceNow() + 10, today(30), [600])
 past('short', 1200, priceNow() + 12, today(15))
 const onOrder = sold(2, 1000)
-past('repayment', 1000, onOrder.cents - 10, today(10), [], { short: onOrder })
+past('repayment', 1000, Math.min(onOrder.cents, priceNow()) - 10, today(10), [], { short: onOrder })
 
 book(fund, had - fund.usable, 'withdrawal', { remark: '提现到微信', create_time: marketTime(5) })
 
