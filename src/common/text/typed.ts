@@ -38,8 +38,11 @@ export const atMost = (most: string, typed: string) =>
 const ZEROS: Record<string, number> = { 百: 2, 千: 3, 万: 4, 亿: 8 }
 /** With more of these a text has two numbers, or another one than its digits say: "5-10", "1万2千", "5千五". */
 const MORE = '\\d\\p{Pd}−〇零一二两三四五六七八九十半百千万亿'
-/** A number, perhaps among words. "5毛" and "5w" aren't 5. */
-const ONE_NUMBER = new RegExp(`^[^.${MORE}]*(-?\\d+(?:\\.\\d+)?|^\\.\\d+)([百千万亿]*)(?![角毛分kw])[^${MORE}]*$`, 'iu')
+/** A number, perhaps among words. "5毛", "5w" and "5萬" aren't 5, but "500元（伍佰元整）" is 500. */
+const ONE_NUMBER = new RegExp(
+  `^[^.${MORE}]*(-?\\d+(?:\\.\\d+)?|^\\.\\d+)([百千万亿]*)(?![角毛分kw拾佰仟萬億])[^${MORE}]*$`,
+  'iu',
+)
 
 /** The amount that a typed text says: "1,280.50元" is 1280.50, and "5万" is 50000. '' where it isn't one number. */
 export function plainAmount(typed: string) {
