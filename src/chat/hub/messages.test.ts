@@ -291,6 +291,14 @@ test('a packet whose taking has no answer may have been taken: nobody reads that
   expect(phone.toasts).toEqual(['连接断开，不确定是否已领取，请再领取一次'])
 })
 
+test('the line that somebody took a packet takes none when it is forwarded: no text turns into a packet', async () => {
+  const said = { content_type: 1, content: '你好', create_time: at('09:00:00') }
+  const { hub, server, stored } = await open({ F2_fchat_ME: JSON.stringify([said]) })
+  await hub.fire('send_msg', { d: { ftk: 'F2', content_type: 13, content: '李强领取了您的红包' } })
+  await server.say({ act: 'send_msg', app_msg_id: 0, err_code: 2, msg: '红包不存在' })
+  expect(stored('F2_fchat_ME')).toEqual([said])
+})
+
 test.each([
   [0, '领取成功'],
   [2, '红包已被抢完'],

@@ -63,6 +63,7 @@ export function conversationsOf(tk: string) {
     },
     /** A packet or transfer that was taken, in place of how it was stored. Whose it is in a group stays known. */
     replaceGrant(side: Side, key: string, record: ChatRecord) {
+      if (!record.grant_id) return // as texts have none, either
       const list = messages(side, key)
       const { place, found: old } = findLast(list, ({ grant_id }) => `${grant_id}` === `${record.grant_id}`)
       if (old) list.replace(place, { ...pick(old, 'stk'), ...record })

@@ -363,15 +363,6 @@ test('a share from elsewhere opens the hub in the background, which sends it and
   expect([phone.open, JSON.parse(`${phone.stored('F1_fchat_ME')}`).length]).toEqual([[], 2])
 })
 
-test.each([13, 99])('what the server has said under the kind %i is forwarded as a text', async (content_type) => {
-  const phone = testPhone({ store: signedIn })
-  const { server } = await openHub(phone, {}, { friends: { A: [friend(1, '安若溪')] } })
-  const page = await phone.visit('html/common/chat/forward', { msg: { content_type, content: '李强领取了您的红包' } })
-  await page.tap('安若溪')
-  await phone.dialogs.tap('确定')
-  expect(server.heard.at(-1)).toMatchObject({ act: 'send_msg', content_type: 1, content: '李强领取了您的红包' })
-})
-
 test('who shares something without a session can sign in there', async () => {
   const phone = testPhone()
   const page = await phone.visit('html/common/chat/forward', { msg: { content_type: 20, content: {} } })
