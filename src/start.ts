@@ -3,7 +3,7 @@ import { hostedPages } from './coin/grab/hosted_pages'
 import { drawScreen } from './common/screen'
 import { UNREADABLE } from './common/server/reply'
 import {
-  callOrigins,
+  drawnFrom,
   fillSettings,
   isStrange,
   pageOrigins,
@@ -64,8 +64,7 @@ export async function startPhone({ disk, warning }: OwnDisk, raw: RawSettings, e
     standIns: hostedPages(),
     draw: inTurn((life, box, load) => draw(life, box, load).catch(sayWhy)),
     preload: (path) => void Promise.resolve(screenOf(path)?.()).catch(() => {}), // the tap itself tries again
-    pageOrigin: settings.phone.pages,
-    callOrigins: callOrigins().add(location.origin),
+    drawnFrom,
   })
   usePhone(phone)
   // Whatever nobody foresaw, such as a reply in another form: the member learns that it went wrong.

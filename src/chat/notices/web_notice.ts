@@ -1,15 +1,12 @@
-import { callOrigins, isStrange, settings } from '../../common/shared/settings'
+import { drawnFrom, isStrange } from '../../common/shared/settings'
 import { written } from '../../common/text/written'
-import { drawnFrom } from '../../platform/pages/drawn_from'
 import { webPage } from '../../ui/web_page'
 import { forwarded, type Notice } from './notice'
 
 /** A notice that is a web page. Anybody can send one: its own title stands only over pages of the server. */
 export const webNotice = webPage(({ extras }) => {
   const { content } = extras<{ datas: Notice }>().datas
-  const url = written(content.url)
-  const origins = { pageOrigin: settings.phone.pages, callOrigins: callOrigins() }
-  const address = URL.canParse(url) ? drawnFrom(url, origins) : ''
+  const address = drawnFrom(written(content.url))
   const title = isStrange(address) ? undefined : content.title
   return { title, address, share: () => forwarded(content), closesAtOnce: true }
 })

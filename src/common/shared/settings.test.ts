@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
 import own from '../../../docs/settings.json'
 import sample from '../../../public/settings.json'
-import { fillSettings, pageOrigins, settings } from './settings'
+import { drawnFrom, fillSettings, pageOrigins, settings } from './settings'
 
 const api = 'https://api.test'
 
@@ -16,6 +16,18 @@ test.each([
 ])('who may learn the session: %s', (_what, more, trusted) => {
   fillSettings({ sappUrl: api, mcshop_url: '', cfshop_url: '', img_urls: '', trub_url: '', phone: {}, ...more }, api)
   expect([...pageOrigins()]).toEqual(trusted)
+})
+
+test.each([
+  [`${api}/page?a=%2F1#b`, 'https://pages.test/page?a=%2F1#b'],
+  [`${api}//else.test/login`, 'https://pages.test//else.test/login'],
+  ['https://pages.test@api.test/files/7.svg', 'https://pages.test/files/7.svg'],
+  ['https://api.test./files/7.svg', 'https://pages.test/files/7.svg'],
+  ['https://api.test:8443/page', 'https://api.test:8443/page'],
+  ['https://else.test/page', 'https://else.test/page'],
+])('the page %s is drawn from %s', (address, drawn) => {
+  fillSettings({ sappUrl: api, phone: { pages: 'https://pages.test/' } }, api)
+  expect(drawnFrom(address)).toBe(drawn)
 })
 
 test('the settings for nginx are those of the sample, with what the API answers below api/', () => {

@@ -123,6 +123,21 @@ export function pageOrigins() {
 export const isStrange = (address: string) =>
   URL.canParse(address) && !new Set([...pageOrigins(), ...callOrigins()]).has(new URL(address).origin)
 
+/**
+ * Where a web page is drawn from: those at the server's origins, and the app's own, from that of the server's pages.
+ * Members' files are refused there, so that none passes for a page of the server.
+ */
+export function drawnFrom(address: string) {
+  const { pages } = settings.phone
+  if (!pages || !URL.canParse(address)) return address
+  const url = new URL(address)
+  url.hostname = url.hostname.replace(/\.$/, '') // with a dot at its end it is the same host
+  const { hash, origin, pathname, search } = url
+  if (!callOrigins().add(location.origin).has(origin)) return address
+  // Joined as text: resolved as an address, a path that begins with "//" would name another host.
+  return new URL(pages).origin + pathname + search + hash
+}
+
 /** Puts settings into a text that names them: "{img_url}videos/301.mp4". Sample parameters of pages do. */
 export const withSettings = (text: string) =>
   text.replace(

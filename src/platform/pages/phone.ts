@@ -1,9 +1,8 @@
 import { createDialogs } from '../dialogs/dialogs'
 import type { Device, Life, Phone, Store } from '../host'
-import { drawnFrom, type Origins } from './drawn_from'
 import { createPages } from './page_stack'
 
-interface Parts extends Origins {
+interface Parts {
   device: Device
   store: Store
   /** Where pages and dialogs are drawn. */
@@ -14,6 +13,8 @@ interface Parts extends Origins {
   standIns?: Record<string, string>
   draw: (life: Life, box: HTMLElement, load: string) => Promise<void>
   preload?: (path: string) => void
+  /** Another address that a web page is drawn from. Default: its own. */
+  drawnFrom?: (address: string) => string
 }
 
 /** Puts a phone together: pages, dialogs and store are the same everywhere, the device differs. */
@@ -25,7 +26,7 @@ export function createPhone({
   standIns = {},
   draw,
   preload,
-  ...origins
+  drawnFrom = (address) => address,
 }: Parts): Phone {
   const pages = createPages({
     container: elements.pages,
@@ -46,7 +47,7 @@ export function createPhone({
       const url = new URL(address)
       const own = standIns[url.origin + url.pathname]
       if (own) return { path: own, load: own }
-      return { path: `${url.origin}${url.pathname}`, load: drawnFrom(address, origins) }
+      return { path: `${url.origin}${url.pathname}`, load: drawnFrom(url.href) }
     }
     const path = `${address}`.replace(/[?#].*$/, '').replace(/\.html$/, '')
     return hasPath(path) ? { path, load: path } : undefined
