@@ -32,6 +32,6 @@ export const today = () => serverTime().slice(0, 10)
 /** Year, month and day of that: 2026, 12, 31. */
 export const todaysParts = () => today().split('-').map(Number) as [year: number, month: number, day: number]
 
-/** Its day of the week, 1 for Monday to 7 for Sunday. */
-export const weekday = () => new Date(today()).getUTCDay() || 7
+/** The day of the week of such a day, 1 for Monday to 7 for Sunday. Default: of today. */
+export const weekday = (day = today()) => new Date(day).getUTCDay() || 7
 export const WEEKDAYS = ['周一', '周二', '周三', '周四', '周五', '周六', '周日']

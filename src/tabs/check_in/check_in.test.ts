@@ -52,12 +52,16 @@ test('after a lost answer the page looks whether today is done', async () => {
   expect(next.text).toContain('成功领取2枚沐辰币')
 })
 
-test('a page left open overnight begins the new day', async () => {
+test.each([
+  ['overnight', '2027-01-08T07:00+08:00', [{ day: 4 }]],
+  ['for exactly a week', '2027-01-14T07:00+08:00', []],
+])('a page left open %s begins the new day', async (_, back, data) => {
   const phone = testPhone({ replies: { 'DaySign/index': { coin_num: 12, data: [{ day: 4 }] } } })
   vi.setSystemTime('2027-01-07T23:00+08:00')
   const page = await phone.visit(PAGE)
   expect(page.has('我是明星')).toBe(false)
-  vi.setSystemTime('2027-01-08T07:00+08:00')
+  vi.setSystemTime(back)
+  phone.replies['DaySign/index'] = { coin_num: 12, data }
   document.dispatchEvent(new Event('visibilitychange'))
   await phone.pass()
   expect(page.has('我是明星')).toBe(true)

@@ -4,7 +4,7 @@ import { silent, unlessYes } from '../../common/change'
 import type { Page } from '../../common/page'
 import { entriesOf, type Reply } from '../../common/server/reply'
 import { settings } from '../../common/shared/settings'
-import { isSureOfTime, weekday } from '../../common/text/server_time'
+import { isSureOfTime, today, weekday } from '../../common/text/server_time'
 
 export const rules = [
   '1、以周为签到周期；',
@@ -29,9 +29,11 @@ export function useCheckIn(
   { ask, change, ended, extras, onAskAgain, quietly, reload, toast }: Page,
   { keepsBalance = false } = {},
 ) {
-  const today = ref(weekday())
+  /** The server's date at the last reply. */
+  const date = ref(today())
+  const day = computed(() => weekday(date.value))
   // Left open overnight, it would go on saying that today is done.
-  document.addEventListener('visibilitychange', () => weekday() !== today.value && reload(), { signal: ended })
+  document.addEventListener('visibilitychange', () => today() !== date.value && reload(), { signal: ended })
   const balance = ref(extras<{ coin?: number | string }>().coin)
   /** The days with a check-in, 1 to 7; nothing before the first reply. */
   const signed = shallowRef<number[]>()
@@ -40,7 +42,7 @@ export function useCheckIn(
   const earned = ref<number | string>()
 
   function take(reply: Reply) {
-    today.value = weekday() // this answer may have told
+    date.value = today() // this answer may have told
     if (reply.ok || !keepsBalance) balance.value = reply.coin_num
     const checkIns = reply.ok ? entriesOf<{ day?: unknown }>(reply.data) : []
     signed.value = checkIns.map(({ day }) => Number.parseInt(`${day}`, 10))
@@ -55,13 +57,13 @@ export function useCheckIn(
   onAskAgain(load)
 
   return {
-    today,
+    today: day,
     balance,
     signed,
     isMissed,
     earned,
     /** A phone whose clock may be wrong keeps nobody from it: the server knows. */
-    isDone: computed(() => isSureOfTime() && signed.value?.includes(today.value)),
+    isDone: computed(() => isSureOfTime() && signed.value?.includes(day.value)),
     load,
     async checkIn() {
       if (earned.value !== undefined) return false // the box that tells so doesn't cover the button
