@@ -188,6 +188,17 @@ test('the papers on equity go in an order of their own; before the reports are d
   expect(phone.open.at(-1)).toBe(idOf(step('member_last_trial')))
 })
 
+test('a tap on a report fetches all its files, or says that there are none', async () => {
+  const { page, phone } = await open('three_preceptors_report', {
+    'ServiceApply/serviceSpeed': { data: { zc: ['upload/1.pdf', 'upload/2.pdf'], sj: [] } },
+    '.pdf': 'content',
+  })
+  await page.tap('资产评估报告')
+  expect(phone.requests.flatMap(({ to }) => /upload.*/.exec(to) ?? [])).toEqual(['upload/1.pdf', 'upload/2.pdf'])
+  for (const report of ['审计报告', '尽职调查报告']) await page.tap(report)
+  expect(phone.toasts).toEqual(['暂无文件', '暂无文件'])
+})
+
 test('whoever has no reports to come is led back to the mall; the back key tells the materials', async () => {
   const { page, phone } = await open('three_preceptors_report', {
     'ServiceApply/serviceSpeed': { err_code: 1, msg: 'x' },
