@@ -13,6 +13,12 @@ const now = () => {
   return [date.getFullYear(), date.getMonth() + 1, date.getDate(), date.getHours(), date.getMinutes()]
 }
 
+/** The first part that differs tells; one that is left out doesn't. */
+function isBefore(date: number[], other: number[]) {
+  const place = date.findIndex((part, index) => part !== (other[index] ?? part))
+  return date[place] < other[place]
+}
+
 /** Wheels for year, month, day and time. Answers with what was chosen as text. */
 export const dateWheels =
   ({
@@ -28,7 +34,10 @@ export const dateWheels =
   (answer) => {
     const low = numbers(min)
     const high = numbers(max)
-    const chosen = start ? numbers(start) : now()
+    const asked = start ? numbers(start) : now()
+    const limit = (isBefore(asked, low) && low) || (isBefore(high, asked) && high)
+    // Each wheel by itself keeps to its own limits only: from January to March, a December would begin in March.
+    const chosen = [...(limit || asked)]
     const wheels = UNITS.slice(0, WHEELS[kind]).map((unit, place) =>
       make('div', { role: 'listbox', 'aria-label': unit, tabindex: '0', scroll: () => followScroll(place) }),
     )

@@ -37,6 +37,15 @@ test.each<[string, (dialogs: Dialogs) => Promise<unknown>, string[], unknown, un
   ['a time', (d) => d.pickDate(times), ['9时', '确认'], '2026-06-10 09:02', undefined],
   ['the first time', (d) => d.pickDate(times), ['8时', '确认'], '2026-06-10 08:03', undefined],
   ['the last time', (d) => d.pickDate(times), ['17日', '确认'], '2026-06-17 00:00', undefined],
+  ['a day, from too early on', (d) => d.pickDate({ ...dates, start: '2025-12-31' }), ['确认'], '2026-02-10', undefined],
+  ['a day, from too late on', (d) => d.pickDate({ ...dates, start: '2029-01-01' }), ['确认'], '2028-06-05', undefined],
+  [
+    'a time, from too early on',
+    (d) => d.pickDate({ ...times, start: '2026-06-09 10:02' }),
+    ['确认'],
+    '2026-06-10 08:03',
+    undefined,
+  ],
   ['a month', (d) => d.pickDate({ ...dates, kind: 'month' }), ['11月', '确认'], '2026-11', undefined],
 ])('%s gives what was tapped; the back key dismisses it', async (_what, question, taps, given, dismissed) => {
   const { dialogs, phone, ask, answers, pass } = start()
