@@ -240,3 +240,12 @@ test('cards that did not come can be asked for again', async () => {
   await page.tap('没有收到您的银行卡，点击重试')
   expect(page.has('银行卡支付')).toBe(true)
 })
+
+test.each([
+  ['6222021234560123', '**** **** **** 0123'],
+  ['6222021234567890123', '**** **** **** ***0123'],
+])('the card %s reads %s among those that can be bound', async (card_no, shown) => {
+  const phone = testPhone({ replies: { bankManage: { data: [{ id: 1, card_no }] } } })
+  const page = await phone.visit('html/common/hpn/bank_list_no')
+  expect(page.has(shown)).toBe(true)
+})
