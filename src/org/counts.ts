@@ -1,3 +1,3 @@
-/** A list of counts in a reply. One that the server leaves out is 0, and keeps its place. */
+/** A list of counts in a reply. One that the server leaves out or empty is 0, and keeps its place. */
 export const countsIn = (list: unknown): (number | string)[] =>
-  Array.isArray(list) ? list.map((count) => count ?? 0) : []
+  Array.isArray(list) ? list.map((count) => count || 0) : []

@@ -97,3 +97,24 @@ describe.each(folders)('every page of %s can be used when the server', (folder) 
     expect(missing).toEqual([])
   }, 60_000)
 })
+
+const FIGURES = ['all_count', 'all_stock_percent', 'click_count', 'count', 'invest_money', 'login_number', 'score']
+const STAKE = ['stock', 'stock_number', 'stock_percent']
+const UNKNOWN = Object.fromEntries([...FIGURES, ...STAKE].map((name) => [name, '']))
+const ROW = { id: 1, department_name: '财务部', news_content: '正文', title: '讲师', ...UNKNOWN }
+
+test.each<[string, unknown, RegExp]>([
+  ['html/vbqw/legalPerson/shareholders/myCompanyInfo', [ROW], /登录:—次出资金额:—万元占有股份:—股占股比例:—%/],
+  ['html/vbqw/legalPerson/shareholder-edit', ROW, /累加为:0%\(其他人占100%\)/],
+  ['html/vbqw/legalPerson/shareholders/directors_supervisors', [], /已确认股权0%/],
+  ['html/vbqw/legalPerson/executive/member', [ROW], /财务部(?!人)/],
+  ['html/vbqw/common/home', [ROW], /正文(?!次)/],
+  ['html/common/customer_service/hhr_list', [], /合伙人名单(?!\()/],
+  ['html/common/customer_service/jjr_service', [], /经纪人数量\(0\)/],
+  ['html/common/meeting/meet_ger/team_member', { mall: [ROW] }, /讲师0\(0\)/],
+  ['html/common/service_system/agent/evaluation_details', { ...ROW, data: [] }, /总分—分/],
+])('%s shows no unit alone where the server sends "" for a figure', async (path, data, shown) => {
+  const phone = testPhone({ replies: { '': { ...UNKNOWN, data, identify: { id2: ROW } } } })
+  const page = await phone.visit(path)
+  expect(page.text).toMatch(shown)
+})

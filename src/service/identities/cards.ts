@@ -24,7 +24,7 @@ const levelOf = ({ level }: Slot) => LEVELS[Number(level ?? -1)]
 
 /** Those below the member, page by page. `type` is the role listed. */
 const listed = (text: string, type: number, platform_id: number, { count, oid }: Slot): Entry => ({
-  text: `${text}(${count ?? 0})`,
+  text: `${text}(${count || 0})`,
   to: 'html/common/service_system/c_member',
   extras: { type, platform_id, oid },
 })
@@ -72,7 +72,7 @@ const BROKERS: RoleCard[] = [
 
 /** `is_depart` 1 lists all brokers of a company, whoever leads them. */
 const brokers = (text: string, type: number, is_depart: 0 | 1, { count, oid }: Slot): Entry => ({
-  text: `${text}(${count ?? 0})`,
+  text: `${text}(${count || 0})`,
   to: 'html/common/customer_service/jjr_subordinate',
   extras: { type, platform_id: 2, oid, is_depart },
   wait: true,
