@@ -9,8 +9,12 @@ const UNNOTICED = 200
 const GONE_UNNOTICED = 100
 
 const CONTROLS = 'button, a, input, textarea'
+/** Also one that is shown. */
+const PASSWORD = 'input:is([type=password], [autocomplete$=password])'
 
 let isByFinger = false
+/** Fields that the member has done with: the last key there led on. A box can also come while something is typed. */
+const left = new WeakSet<EventTarget>()
 
 /** Hears whether the member taps or presses keys: that decides when the focus comes back. */
 export function watchHands(signal?: AbortSignal) {
@@ -25,6 +29,21 @@ export function watchHands(signal?: AbortSignal) {
   hear('pointerdown', true)
   hear('mousedown', true) // screen readers tap without a finger
   hear('keydown', false)
+  addEventListener(
+    'keydown',
+    ({ key, target }) => {
+      if (!target) return
+      if (key === 'Enter' || key === 'Tab') left.add(target)
+      else left.delete(target)
+    },
+    { capture: true, signal },
+  )
+}
+
+/** A refused password is replaced by the next one, which would land behind it where nobody sees either. */
+function focusOn(part?: HTMLElement) {
+  part?.focus({ preventScroll: true })
+  if (!isByFinger && part?.matches(PASSWORD) && left.delete(part)) (part as HTMLInputElement).select()
 }
 
 /** Lets a page be used or not, and gives the focus back to where it was. */
@@ -52,7 +71,7 @@ export function giveBack(page: Page, part = page.lastFocus) {
   if (page.element.hasAttribute('inert')) return
   function give() {
     page.endWait?.()
-    if (!isTaken()) page.lastFocus?.focus({ preventScroll: true })
+    if (!isTaken()) focusOn(page.lastFocus)
     // It may have gone meanwhile, or been hidden.
     if (!page.element.contains(document.activeElement)) focusLater(page)
     page.lastFocus = undefined
@@ -96,7 +115,7 @@ export function focusOf({ element, lastFocus }: Page): HTMLElement | undefined {
 /** Gives the focus to a part of this page: now, or once the page can be used again. */
 export function giveFocus(page: Page, part?: HTMLElement) {
   if (page.element.hasAttribute('inert') || page.endWait) page.lastFocus = part
-  else part?.focus({ preventScroll: true })
+  else focusOn(part)
 }
 
 /**

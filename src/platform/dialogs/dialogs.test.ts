@@ -141,6 +141,27 @@ test('the focus comes back within a tap, by key a moment later or with the next 
   hands.abort()
 })
 
+test.each([
+  ['a refused password is replaced by the next one', 'password', 'Enter', [0, 3]],
+  ['one that is only half typed goes on', 'password', 'c', [3, 3]],
+  ['any other text stays, too', 'text', 'Enter', [3, 3]],
+])('when the focus comes back by key, %s', async (_what, type, key, selected) => {
+  const { test, pass, phone } = start()
+  const hands = new AbortController()
+  watchHands(hands.signal)
+  const field = (await test.visit('test')).element.appendChild(document.createElement('input'))
+  Object.assign(field, { type, value: 'abc' })
+  field.focus()
+  field.setSelectionRange(3, 3)
+  field.dispatchEvent(new KeyboardEvent('keydown', { key, bubbles: true }))
+  void phone.dialogs.alert({ text: '密码错误' })
+  await pass()
+  phone.dialogs.back()
+  await pass(200)
+  expect([document.activeElement, field.selectionStart, field.selectionEnd]).toEqual([field, ...selected])
+  hands.abort()
+})
+
 test('toasts of several pages stand there together, each for its own time', async () => {
   const { dialogs, phone, pass } = start()
   phone.dialogs.toast('一', 1000)
