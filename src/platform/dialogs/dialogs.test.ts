@@ -181,6 +181,19 @@ test('each toast is seen: equal ones are one, and after three others wait for th
   expect(dialogs.text).toBe('四')
 })
 
+test('a toast that comes again has another text for screen readers, and is still the same one', async () => {
+  const { dialogs, phone, pass } = start()
+  const texts = []
+  // Gone, still there, together with the former.
+  for (const pause of [0, 4000, 4000, 1000, 1000, 10]) {
+    await pass(pause)
+    phone.dialogs.toast('一')
+    texts.push(document.querySelector('[role=status]')?.textContent)
+    expect(dialogs.text).toBe('一')
+  }
+  expect(texts).toEqual(['一', '一\u00a0', '一', '一\u00a0', '一', '一'])
+})
+
 test('who hears the screen is told what a question asks, not only its title', async () => {
   const { ask, pass } = start()
   ask((d) => d.confirm({ title: '提示', text: ['确定提现', toned('100元', 'red')] }))

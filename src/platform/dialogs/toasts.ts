@@ -10,13 +10,18 @@ const LOOK_AGAIN = 100
 const DISTANCE = 12
 /** So many stand there at once; further ones follow. */
 const MOST = 3
+/** Calls that fail together, within so many ms, are heard once. */
+const AT_ONCE = 500
 
 export function createToasts(container: HTMLElement) {
   const toasts = container.appendChild(make('div', { class: 'phone-toasts', 'aria-live': 'polite' }))
   let looking: ReturnType<typeof setInterval> | undefined
-  const ends = new Map<HTMLElement, ReturnType<typeof setTimeout>>()
+  /** What stands there, by its text, and when that was last told to those who hear the screen. */
+  const shown = new Map<string, { toast: HTMLElement; end: ReturnType<typeof setTimeout>; told: number }>()
   /** Texts that follow, and for how long. */
   const next = new Map<string, number>()
+  /** As it was written last. */
+  let last: string | undefined
 
   /** Over the title bar, or in the gap below a box that stands too high for that. */
   function place() {
@@ -33,27 +38,34 @@ export function createToasts(container: HTMLElement) {
 
   return function show(text: string, ms = MS) {
     // What is said again stands there once.
-    const same = [...ends.keys()].find(({ textContent }) => textContent === text)
-    if (!same && ends.size === MOST) return void next.set(text, ms)
-    const toast = same ?? toasts.appendChild(make('div', { role: 'status' }, text))
-    clearTimeout(ends.get(toast))
+    const same = shown.get(text)
+    if (!same && shown.size === MOST) return void next.set(text, ms)
+    const toast = same?.toast ?? toasts.appendChild(make('div', { role: 'status' }))
+    const now = performance.now()
+    const isNews = !same || now > same.told + AT_ONCE
+    if (isNews) {
+      // Screen readers drop a text that equals the last one.
+      last = text === (same ? toast.textContent : last) ? `${text}\u00a0` : text
+      toast.textContent = last
+    }
+    clearTimeout(same?.end)
     place()
     looking ??= setInterval(place, LOOK_AGAIN)
     const end = setTimeout(() => {
       // Nobody has seen it while the app was out of sight.
       if (document.hidden) return document.addEventListener('visibilitychange', () => show(text, ms), { once: true })
       toast.remove()
-      ends.delete(toast)
+      shown.delete(text)
       const [follower] = next
       if (follower) {
         next.delete(follower[0])
         show(...follower)
       }
-      if (ends.size) return
+      if (shown.size) return
       clearInterval(looking)
       looking = undefined
     }, ms)
-    ends.set(toast, end)
+    shown.set(text, { toast, end, told: isNews ? now : same.told })
   }
 }
 
