@@ -82,3 +82,24 @@ test('whoever removes a picture by key hears so, and goes on from its neighbour'
   expect([await remove(1), page.has('已删除，还有2张')]).toEqual(['查看图片2', true])
   expect([await remove(1), await remove(0)]).toEqual(['添加图片', '添加图片'])
 })
+
+test('who hears the screen is told of a picture that takes the place of another one, too', async () => {
+  pages['test/form'] = () => form({ photo: pictures('照片', { max: 1 }) }, () => ({ title: '申请', submit: () => {} }))
+  const phone = testPhone()
+  const page = await phone.visit('test/form')
+  async function choose(button: string) {
+    phone.device.pictures = [new Blob(['a'], { type: 'image/png' })]
+    await page.tap(button)
+    await phone.pass(100)
+  }
+  await choose('添加图片')
+  const news = page.element.querySelector('[role=status]') as Element
+  const heard: (string | null)[] = []
+  new MutationObserver(() => heard.push(news.textContent)).observe(news, {
+    characterData: true,
+    childList: true,
+    subtree: true,
+  })
+  await choose('重新选择')
+  expect(heard.at(-1)).toBe('已添加，现有1张')
+})
