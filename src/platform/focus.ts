@@ -9,8 +9,6 @@ const UNNOTICED = 200
 const GONE_UNNOTICED = 100
 
 const CONTROLS = 'button, a, input, textarea'
-/** Also one that is shown. */
-const PASSWORD = 'input:is([type=password], [autocomplete$=password])'
 
 let isByFinger = false
 /** Fields that the member has done with: the last key there led on. A box can also come while something is typed. */
@@ -43,7 +41,8 @@ export function watchHands(signal?: AbortSignal) {
 /** A refused password is replaced by the next one, which would land behind it where nobody sees either. */
 function focusOn(part?: HTMLElement) {
   part?.focus({ preventScroll: true })
-  if (!isByFinger && part?.matches(PASSWORD) && left.delete(part)) (part as HTMLInputElement).select()
+  if (isByFinger || !(part instanceof HTMLInputElement) || part.type !== 'password') return
+  if (left.delete(part)) part.select()
 }
 
 /** Lets a page be used or not, and gives the focus back to where it was. */
