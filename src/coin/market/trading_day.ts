@@ -1,3 +1,5 @@
+import { placesOf } from '../../common/server/reply'
+
 /** The hours of the market, in steps of ten minutes. */
 const [OPENS, CLOSES] = [10, 22]
 
@@ -17,4 +19,4 @@ export function isTradingAt(time: string) {
 
 /** The prices among a day's points, `["1010", "0.36"]`. One stands for each place from the opening on. */
 export const pricesOf = (points: readonly unknown[]) =>
-  points.slice(0, TIMES.length).map((point) => (Array.isArray(point) ? point[1] : undefined) ?? '-')
+  points.slice(0, TIMES.length).map((point) => placesOf<number | string>(point)[1] ?? '-')

@@ -64,8 +64,18 @@ export function isForeign(text: string) {
 /** A reply about what is there already, where a screen expects one of the server's. */
 export const replyWith = (data: unknown): Reply => ({ err_code: 0, msg: '', ok: true, data })
 
+/** Once an entry was taken out of a list, some servers send the others as a record: `{"1": …, "3": …}`. */
+const isList = (found: unknown): found is object =>
+  !!found && typeof found === 'object' && Object.keys(found).every((key) => /^\d+$/.test(key))
+
+/** A list in a reply with what is null in it, for lists that are read side by side. */
+export const placesOf = <T>(list: unknown): (T | null)[] => {
+  if (Array.isArray(list)) return list
+  return isList(list) ? Object.values(list) : []
+}
+
 /** The entries of a list in a reply. Servers send null, "" or {} for one that is empty. */
-export const entriesOf = <T>(list: unknown): T[] => (Array.isArray(list) ? list.filter((entry) => entry != null) : [])
+export const entriesOf = <T>(list: unknown) => placesOf<T>(list).filter((entry): entry is T => entry != null)
 
 /** The record in a reply. Servers send null, "" or [] for one that isn't there. */
 export const recordIn = <R>(found: R | null | undefined) =>

@@ -1,4 +1,5 @@
 import { askCompany } from '../../common/company'
+import { entriesOf } from '../../common/server/reply'
 import { toned } from '../../platform/tone'
 import { recordPage } from '../../ui/details/record_page'
 import { listPage } from '../../ui/list_pages/list_page'
@@ -69,7 +70,7 @@ const NONE = {} as Application
 export const application = recordPage<Application>((page) => ({
   title: '申请详情',
   load: () => askCompany(page, call('show'), { aid: page.extras<{ _id?: unknown }>()._id }, { base }),
-  read: ({ data }) => data?.[0] ?? NONE,
+  read: ({ data }) => entriesOf<Application>(data)[0] ?? NONE,
   refused: page.showAlert,
   blank: NONE,
   blocks: (it) => [

@@ -101,6 +101,12 @@ test.each([null, '', {}, 'abc', 7])('%j in place of rows is an empty list', asyn
   expect([list.rows.value, list.hasEnded.value, list.refusal.value]).toEqual([[], true, undefined])
 })
 
+test('rows that come by their numbers, because one was taken out, are a list', async () => {
+  const { list, pull } = play()
+  await pull({ ...bring(), data: { 0: 4, 2: 5, 10: 6 } })
+  expect(list.rows.value).toEqual([4, 5, 6])
+})
+
 test('what the server says when it refuses is told once, and kept until rows come', async () => {
   const told: string[] = []
   const { list, asked, pull } = play({ refused: (msg) => told.push(msg) })
