@@ -77,6 +77,9 @@ export const placesOf = <T>(list: unknown): (T | null)[] => {
 /** The entries of a list in a reply. Servers send null, "" or {} for one that is empty. */
 export const entriesOf = <T>(list: unknown) => placesOf<T>(list).filter((entry): entry is T => entry != null)
 
+/** The same where a single record may also come by itself, without a list around it. */
+export const oneOrMore = <R>(found: unknown) => entriesOf<R>(placesOf(found).length ? found : [recordIn(found)])
+
 /** The record in a reply. Servers send null, "" or [] for one that isn't there. */
 export const recordIn = <R>(found: R | null | undefined) =>
   found && !(Array.isArray(found) && !found.length) ? found : undefined

@@ -5,7 +5,7 @@ import { LOST } from '../../chat/lost'
 import { networkInfo } from '../../common/network'
 import type { Page } from '../../common/page'
 import { idOf } from '../../common/page_ids'
-import { entriesOf, hasCode } from '../../common/server/reply'
+import { entriesOf, hasCode, oneOrMore } from '../../common/server/reply'
 import { settings } from '../../common/shared/settings'
 import { getStorage } from '../../common/shared/storage'
 import { phone } from '../../platform/current'
@@ -58,8 +58,7 @@ export function useTalks(page: Page) {
       read()
     },
     one_unread_msg({ count_friends, count_groups }) {
-      // What isn't there may come as an empty list.
-      const [friend, group] = [count_friends, count_groups].map((row) => [row].flat()[0])
+      const [friend, group] = [count_friends, count_groups].map((row) => oneOrMore<DirectRow>(row)[0])
       if (friend) {
         writeRow(FRIEND, friend)
         addRecentFriend(friend)

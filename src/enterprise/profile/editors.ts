@@ -1,4 +1,5 @@
 import { askCompany, changeCompany } from '../../common/company'
+import { oneOrMore } from '../../common/server/reply'
 import { settings } from '../../common/shared/settings'
 import { getStorage } from '../../common/shared/storage'
 import { family } from '../../ui/family'
@@ -6,7 +7,7 @@ import { downloadAndOpen } from '../../ui/media/download'
 import { pickFile } from '../../ui/media/files'
 import { choosePictures, FOR_COMPANY, keepPicture } from '../../ui/media/pictures'
 import ProfileEditor from './ProfileEditor.vue'
-import type { ChosenFile, DocumentField } from './profile'
+import type { ChosenFile, CompanyProfile, DocumentField } from './profile'
 
 const editor = family(ProfileEditor)
 
@@ -64,7 +65,7 @@ export const editProfileOlder = editor((page) => {
   return {
     older: true,
     load: () => askCompany(page, 'BaseMyCompany/index', {}, { base: 'website_url' }),
-    read: ({ data }) => [data].flat()[0],
+    read: ({ data }) => oneOrMore<CompanyProfile>(data)[0],
     refused: toast,
     industries: 'html/vbqw/legalPerson/selectIndustry',
     choose: () => pickFile(),

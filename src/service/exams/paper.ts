@@ -10,7 +10,7 @@ import { BROKERS, CREDIT_MANAGERS, type Exam, LECTURERS, openExams, PLANNERS, ty
 export interface Paper {
   questions: { title: string; answer: string[] }[]
   /** Of the questions, in the same order. */
-  ids: (number | string)[]
+  ids: (number | string | null)[]
   /** How planners' answers to the formal exam are sent: 1 joined, 0 as lists to an address of its own. */
   type?: number | string
 }

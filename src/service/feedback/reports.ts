@@ -1,7 +1,7 @@
 /** Problems that service staff report to the platform, and what it answers. Planners and brokers have a set of pages each. */
 import type { Page } from '../../common/page'
 import { pictureUrl } from '../../common/pictures/picture_address'
-import { entriesOf } from '../../common/server/reply'
+import { entriesOf, oneOrMore } from '../../common/server/reply'
 import { settings } from '../../common/shared/settings'
 import { recordPage } from '../../ui/details/record_page'
 import { listPage } from '../../ui/list_pages/list_page'
@@ -40,7 +40,7 @@ const reports = (platform_id: number, folder: string) =>
       blank: '请输入搜索内容',
       stays: true,
       ask: (search) => ask(feedbackCall('search'), { search, platform_id }),
-      rows: ({ data, ok }) => (ok ? [data].flat().filter((it) => it?.id !== undefined) : undefined),
+      rows: ({ data, ok }) => (ok ? oneOrMore<Report>(data).filter(({ id }) => id !== undefined) : undefined),
     },
   }))
 
