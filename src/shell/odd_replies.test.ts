@@ -22,6 +22,9 @@ const numbers = Object.fromEntries(
 /** The same, as a record that looks like a line of the app's own. */
 const records = Object.fromEntries(Object.keys(numbers).map((name) => [name, ODD_VALUES[0]]))
 
+/** An answer that brings these rows. */
+const listed = (data: object) => JSON.stringify({ err_code: 0, msg: '', data, notice_data: data })
+
 /** The code of a screen takes real time to load: a test's own clock stands still meanwhile. */
 const load = ({ path }: { path: string }) => screenOf(path)?.()
 
@@ -65,20 +68,32 @@ describe.each(folders)('every page of %s can be used when the server', (folder) 
     60_000,
   )
 
-  test("isn't reached, and a gateway answers in its place", async () => {
-    /** What members see of each page that asks for something. */
-    const shown = async (answer: string) => {
-      const texts: Record<string, string> = {}
-      for (const { path, id, extras } of own) {
-        const phone = testPhone({ replies: { '': answer } })
-        const screen = await phone.visit(path, JSON.parse(extras), { id })
-        if (phone.requests.length) texts[path] = [screen.isOpen && screen.text, phone.dialogs.text].join()
+  /** Beside each answer the one that members can't tell from it. */
+  test.each([
+    // JSON of a gateway's own is no more the server's word than the login page of a network.
+    ["isn't reached, and a gateway answers in its place", '{"code":504,"message":"upstream timeout"}', '<html>'],
+    [
+      'has taken entries out of its lists, and names the others by their numbers',
+      listed({ 1: numbers, 3: numbers }),
+      listed([numbers, numbers]),
+    ],
+  ])(
+    '%s',
+    async (_what, odd, usual) => {
+      /** What members see of each page that asks for something. */
+      const shown = async (answer: string) => {
+        const texts: Record<string, string> = {}
+        for (const { path, id, extras } of own) {
+          const phone = testPhone({ replies: { '': answer } })
+          const screen = await phone.visit(path, JSON.parse(extras), { id })
+          if (phone.requests.length) texts[path] = [screen.isOpen && screen.text, phone.dialogs.text].join()
+        }
+        return texts
       }
-      return texts
-    }
-    // JSON of its own is no more the server's word than the login page of a network.
-    expect(await shown('{"code":504,"message":"upstream timeout"}')).toEqual(await shown('<html>'))
-  }, 60_000)
+      expect(await shown(odd)).toEqual(await shown(usual))
+    },
+    60_000,
+  )
 
   test('has ended the session while it opened, and the member has signed in again', async () => {
     const session = { public_tk: 'T', is_login: '1', client_id: '7', my_data: '{"id":7}' }

@@ -30,7 +30,8 @@ export interface AllData extends Accounts {
 const nothing: CashAccount = { usable_assets: 0, unusable_assets: 0 }
 
 /** Who doesn't have an account has an empty list in its place. What isn't there at all hasn't come. */
-export const orEmpty = <A>(account: A | [] | undefined, empty: A) => (Array.isArray(account) ? empty : account)
+export const orEmpty = <A>(account: A | [] | undefined, empty: A) =>
+  Array.isArray(account) && !account.length ? empty : (account as A | undefined)
 
 /**
  * The hub's snapshot out of the reply that holds the accounts. One that the server leaves out, or sends as an empty list,
