@@ -145,7 +145,8 @@ test.each([
 
 test('what the first review sent back is photographed anew; the introduction goes with the first picture alone', async () => {
   const { page, phone, pick, sent } = await open('member_first_trial', {
-    serviceSpeed: { is_verify: 2, no_pass_name: ['公司简介', '公司章程'], no_pass_array: ['GSJJ', 'GSZC'] },
+    // Another paper was taken out of the names.
+    serviceSpeed: { is_verify: 2, no_pass_name: { 0: '公司简介', 2: '公司章程' }, no_pass_array: ['GSJJ', 'GSZC'] },
     noIntro: ({ type }) => (type === 'GSJJ' ? { err_code: 1, msg: '请稍后' } : {}),
   })
   const submit = async () => {

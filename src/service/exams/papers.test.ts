@@ -61,6 +61,18 @@ test.each([
   )
 })
 
+test('a question that is missing takes its number along', async () => {
+  const { data } = paper()
+  const { phone, page } = await open('exam_mock', 1, {
+    getTestQuestion: { data: { ...data, res: [null, ...data.res.slice(1)] } },
+    result_handle: { err_code: 1, msg: '稍后再试' },
+  })
+  await page.tap('B、错')
+  await page.tap('提交')
+  await phone.dialogs.tap('确定')
+  expect(phone.requests[1].fields).toMatchObject({ subject_id: '12,13', answer: 'B,' })
+})
+
 test('answers survive whatever becomes of a submission, and go out again as they were', async () => {
   const outcomes = ['lost', { err_code: 1, msg: '系统繁忙' }, { err_code: 0, msg: '您的成绩为90分' }]
   const { phone, page } = await open('exam_mock', 1, { result_handle: () => outcomes.shift() as object })
