@@ -1,7 +1,7 @@
 /** Sockets whose messages are plain JSON: the chats that have a line for each page. */
 import type { WebSocket } from 'ws'
+import { flatEnough } from '../basics/nesting'
 import { Refusal } from '../basics/refusal'
-import { flatEnough } from '../server/nesting'
 import { memberOf } from '../server/sessions'
 import type { Member } from '../world/members'
 

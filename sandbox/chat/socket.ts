@@ -1,7 +1,7 @@
 /** The main chat socket: one phone, one line. */
 import type { WebSocket } from 'ws'
+import { flatEnough } from '../basics/nesting'
 import { Refusal } from '../basics/refusal'
-import { flatEnough } from '../server/nesting'
 import { memberOf } from '../server/sessions'
 import type { Acts } from './acts'
 import { groupActs } from './groups'

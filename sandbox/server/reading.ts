@@ -4,8 +4,8 @@ import { buffer, text } from 'node:stream/consumers'
 import { pipeline } from 'node:stream/promises'
 import busboy from 'busboy'
 import qs from 'qs'
+import { flatEnough } from '../basics/nesting'
 import { refuse, type Sent } from './calls'
-import { flatEnough } from './nesting'
 import { keepUpload, type Upload } from './uploads'
 
 /**

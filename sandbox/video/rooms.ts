@@ -4,8 +4,8 @@
  */
 import type { IncomingMessage } from 'node:http'
 import type { WebSocket } from 'ws'
+import { isTooDeep } from '../basics/nesting'
 import { addressOf } from '../server/listening'
-import { isTooDeep } from '../server/nesting'
 import type { Subsystem } from '../server/subsystem'
 import { broadcasts } from './broadcasts'
 import { takeIn, watch } from './streams'

@@ -1,4 +1,4 @@
-import { refuse } from '../basics/refusal'
+import { refuse } from './refusal'
 
 /** Whether it is nested deeper than anything honest. Other phones couldn't store it, nor what comes with it. */
 export const isTooDeep = (sent: unknown, levels = 100): boolean =>
