@@ -26,8 +26,8 @@ function build(...codes) {
   writeFileSync(join(work, 'dist/settings.json'), '{\n  "sappUrl": "sapp",\n  "ws0": "ws"\n}\n')
 }
 
-const update = (limit = ':') =>
-  `${execFileSync('sh', ['-c', `${limit}; sh "$0" "$1"`, resolve('tools/update.sh'), served], { cwd: work, stdio: 'pipe' })}`
+const update = (under = '') =>
+  `${execFileSync('sh', ['-c', `${under} sh "$0" "$1"`, resolve('tools/update.sh'), served], { cwd: work, stdio: 'pipe' })}`
 
 function fortyDaysPass() {
   for (const name of readdirSync(served, { recursive: true })) {
@@ -61,15 +61,23 @@ test('an update that fails leaves the app whole, and the next one knows what mem
   fortyDaysPass()
   const [before, whole] = [files(), readFileSync(shared, 'utf8')]
   build('new.js', 'shared.js')
-  expect(() => update('ulimit -f 1')).toThrow() // as on a full disk
+  expect(() => update('ulimit -f 1;')).toThrow() // as on a full disk
   expect(files()).toEqual(before)
   expect(readFileSync(shared, 'utf8')).toBe(whole)
+  expect(() => update('timeout -s KILL 0.9')).toThrow()
 
   fortyDaysPass()
   const loading = openSync(shared)
-  update()
+  update('umask 077;')
   expect(files()).toContain('dist/assets/open.js')
+  expect(files()).not.toContain('dist/unfinished')
+  expect(statSync(shared).mode & 0o777, 'the web server can read it').toBe(0o644)
   expect(readFileSync(loading, 'utf8'), 'what a member loads during the update').toBe(whole)
+})
+
+test('two updates at once both succeed', () => {
+  build('one.js')
+  update('sh "$0" "$1" & sh "$0" "$1" && wait $! &&')
 })
 
 test('an update names the settings that are missing in the own file, which it leaves as it is', () => {
