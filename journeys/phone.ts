@@ -128,8 +128,12 @@ export const test = base.extend<Fixtures>({
   decide: async ({ browser, server }, use) => {
     const organisation = await (await browser.newContext()).newPage()
     await use(async (title, whose = '', failed) => {
-      await organisation.goto(`${server.address}sandbox/reviews`)
       const matter = organisation.locator('form').filter({ hasText: title }).filter({ hasText: whose }).first()
+      // What a phone has just sent may still be on its way.
+      await expect(async () => {
+        await organisation.goto(`${server.address}sandbox/reviews`)
+        await expect(matter).toBeVisible({ timeout: 1000 })
+      }).toPass()
       for (const paper of failed ?? []) await matter.getByLabel(paper).check()
       await matter.getByRole('button', { name: failed ? '退回' : '通过' }).click()
       await expect(matter).toBeHidden()
