@@ -33,6 +33,7 @@ async function lookLater(phone: Page) {
   const chart = front(phone).getByRole('img', { name: '均价' })
   await expect(chart.getByText('14:00')).toBeVisible()
   await expect(chart.getByText('16:00')).toBeHidden()
+  await phone.waitForTimeout(1000) // a press on what has only just come does not count
   await chart.hover({ position: { x: 300, y: 120 } })
   await phone.mouse.down()
   await chart.hover({ position: { x: 60, y: 120 } })
