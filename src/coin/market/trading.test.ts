@@ -59,7 +59,7 @@ test('another day is searched once, and an answer to an earlier one is dropped',
   await centre.tap('检索')
   await pick('2026-12-30', '29日')
   expect(searched()).toEqual(['2026-12-30', '2026-12-29'])
-  answers[1]({ data: [null, ['1010', '0.60']] }) // nothing was sold before
+  answers[1]({ data: { 0: ['1000', '0.50'], 2: ['1020', '0.60'] } }) // nothing was sold between
   await phone.pass()
   answers[0]({
     data: [
@@ -68,7 +68,7 @@ test('another day is searched once, and an answer to an earlier one is dropped',
     ],
   })
   await phone.pass(1000)
-  expect([centre.text.includes('10:100.60'), centre.text.includes('10:100.90')]).toEqual([true, false])
+  expect([centre.text.includes('10:200.60'), centre.text.includes('10:100.90')]).toEqual([true, false])
 })
 
 test('who may borrow gets to the account, who may not yet to where it is opened', async () => {

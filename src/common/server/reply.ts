@@ -68,17 +68,33 @@ export const replyWith = (data: unknown): Reply => ({ err_code: 0, msg: '', ok: 
 const isList = (found: unknown): found is object =>
   !!found && typeof found === 'object' && Object.keys(found).every((key) => /^\d+$/.test(key))
 
-/** A list in a reply with what is null in it, for lists that are read side by side. */
-export const placesOf = <T>(list: unknown): (T | null)[] => {
-  if (Array.isArray(list)) return list
-  return isList(list) ? Object.values(list) : []
-}
+/** What stands in a list, also what is null. */
+const valuesOf = <T>(list: unknown): (T | null)[] => (isList(list) ? Object.values(list) : [])
 
 /** The entries of a list in a reply. Servers send null, "" or {} for one that is empty. */
-export const entriesOf = <T>(list: unknown) => placesOf<T>(list).filter((entry): entry is T => entry != null)
+export const entriesOf = <T>(list: unknown) => valuesOf<T>(list).filter((entry): entry is T => entry != null)
 
-/** The same where a single record may also come by itself, without a list around it. */
-export const oneOrMore = <R>(found: unknown) => entriesOf<R>(placesOf(found).length ? found : [recordIn(found)])
+/** What stands beside the entries of a list in another one, from which nothing may have been taken out. */
+export function beside<T>(list: unknown, other: unknown) {
+  const all = valuesOf<T>(other)
+  return all.length > entriesOf(list).length ? all.filter((_, place) => (list as unknown[])?.[place] != null) : all
+}
+
+/** More places has no day, month or year. Larger numbers are ids. */
+const MOST_PLACES = 100
+
+/** A list in which each place has a meaning, such as a month: null where an entry is missing or was taken out. */
+export function placesOf<T>(list: unknown): (T | null)[] {
+  const values = valuesOf<T>(list)
+  const numbers = values.length ? Object.keys(list as object).map(Number) : [0]
+  const last = numbers[numbers.length - 1]
+  // Without a gap it may count from 1 on.
+  const hasGap = last < MOST_PLACES && last - numbers[0] >= numbers.length
+  return hasGap ? Array.from({ length: last + 1 }, (_, place) => (list as T[])[place] ?? null) : values
+}
+
+/** The entries of a list where a single record may also come by itself, without a list around it. */
+export const oneOrMore = <R>(found: unknown) => entriesOf<R>(valuesOf(found).length ? found : [recordIn(found)])
 
 /** The record in a reply. Servers send null, "" or [] for one that isn't there. */
 export const recordIn = <R>(found: R | null | undefined) =>

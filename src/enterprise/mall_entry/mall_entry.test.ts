@@ -143,6 +143,17 @@ test.each([
   },
 )
 
+test('a paper that was taken out of what is sent back leaves the others their names', async () => {
+  const { page } = await open('member_first_trial', {
+    serviceSpeed: {
+      is_verify: 2,
+      no_pass_name: ['营业执照', '公司章程', '授权书'],
+      no_pass_array: { 0: 'YYZZ', 2: 'SQS' },
+    },
+  })
+  expect(page.text).toContain('未通过内容：营业执照、授权书')
+})
+
 test('what the first review sent back is photographed anew; the introduction goes with the first picture alone', async () => {
   const { page, phone, pick, sent } = await open('member_first_trial', {
     // Another paper was taken out of the names.

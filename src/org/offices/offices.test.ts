@@ -2,7 +2,7 @@ import { expect, test } from 'vitest'
 import { testPhone } from '../../testing'
 
 const org = 'html/common/customer_service/'
-const lcs_info = { lcs: ['8', 3, null, '', 3], tzr: [64, 45, 19] }
+const lcs_info = { lcs: ['8', 3, null, '', 3], tzr: { 0: 64, 2: 19 } }
 const assets = { jy_money: '97.50', kz_money: 382.5, bg_money: '0.00' }
 
 test('a council member sees the district, who is above it, and its planners', async () => {
@@ -12,7 +12,7 @@ test('a council member sees the district, who is above it, and its planners', as
   expect(page.text).toBe(
     '理事所属常务理事:王芳13800000001管理区域:西湖区' +
       '交易服务费97.50明细考证服务费382.5明细报告服务费0.00明细理财师数量:8查看统计' +
-      '实习理财师(3人)初级理财师(0人)中级理财师(0人)高级理财师(3人)投资人数量:64意向投资人(45人)合格投资人(19人)',
+      '实习理财师(3人)初级理财师(0人)中级理财师(0人)高级理财师(3人)投资人数量:64意向投资人(0人)合格投资人(19人)',
   )
   await page.tap('报告服务费0.00明细')
   expect(phone.toasts).toEqual(['敬请期待'])

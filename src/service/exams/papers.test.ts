@@ -61,10 +61,14 @@ test.each([
   )
 })
 
-test('a question that is missing takes its number along', async () => {
-  const { data } = paper()
+const [, two, three] = paper().data.res
+test.each<[string, object]>([
+  ['is null', { res: [null, two, three] }],
+  ['was taken out', { res: { 1: two, 2: three } }],
+  ['was taken out, as was its number,', { res: { 1: two, 2: three }, answer_id: [12, 13] }],
+])('a question that %s takes its number along', async (_, rest) => {
   const { phone, page } = await open('exam_mock', 1, {
-    getTestQuestion: { data: { ...data, res: [null, ...data.res.slice(1)] } },
+    getTestQuestion: { data: { ...paper().data, ...rest } },
     result_handle: { err_code: 1, msg: '稍后再试' },
   })
   await page.tap('B、错')
