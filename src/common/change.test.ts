@@ -221,11 +221,12 @@ test('one yes is enough for all calls of one press; the question says what it is
 })
 
 const HOUR = 3_600_000
-test.each<[string, { asked: boolean; hours?: number; isRestarted?: true }]>([
-  ['is put right', { asked: true }],
-  ['is put right, and the app started again', { isRestarted: true, asked: true }],
-  ['stays wrong for 20 hours', { hours: 20, asked: true }],
-  ['stays wrong for 25 hours', { hours: 25, asked: false }],
+test.each<[string, { asked?: string; hours?: number; isRestarted?: true }]>([
+  ['is put right', { asked: '今天 13:00' }],
+  ['is put right, and the app started again', { isRestarted: true, asked: '今天 13:00' }],
+  ['stays wrong for an hour', { hours: 1, asked: '今天 12:00' }],
+  ['stays wrong for 20 hours', { hours: 20, asked: '昨天 12:00' }],
+  ['stays wrong for 25 hours', { hours: 25 }],
 ])(
   'a lost answer is asked about for a day, also where the clock was 25 hours slow and %s',
   async (_, { asked, hours = 0, isRestarted }) => {
@@ -244,7 +245,7 @@ test.each<[string, { asked: boolean; hours?: number; isRestarted?: true }]>([
     else vi.setSystemTime('2027-01-03T13:00')
     void send()
     await phone.pass()
-    expect([phone.dialogs.has('再次提交'), phone.dialogs.text.includes('今天 13:00 提交的')]).toEqual([asked, asked])
+    expect([phone.dialogs.has('再次提交'), /提示(.*) 提交的/.exec(phone.dialogs.text)?.[1]]).toEqual([!!asked, asked])
   },
 )
 

@@ -39,9 +39,13 @@ export function subjectOf(url: string, fields: Fields) {
 /** The page's title: it reminds the member where they sent something. */
 export const titleOf = ({ element }: PageView) => element.querySelector('h1')?.textContent?.trim()
 
-/** "今天 09:30", also where the phone's clock was wrong by then and has been put right. */
+/**
+ * "今天 09:30", as the member's phone shows the time: by the server's clock only where the phone's has been put right since.
+ * Of the two moments that is the later one, unless it is still to come.
+ */
 function momentOf({ at, atServer = at }: Unanswered) {
-  const then = new Date(atServer)
+  const later = Math.max(at, atServer)
+  const then = new Date(later > Date.now() ? Math.min(at, atServer) : later)
   const yesterday = new Date()
   yesterday.setDate(yesterday.getDate() - 1)
   const names = { [new Date().toDateString()]: '今天', [yesterday.toDateString()]: '昨天' }
