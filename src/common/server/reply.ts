@@ -74,7 +74,7 @@ const valuesOf = <T>(list: unknown): (T | null)[] => (isList(list) ? Object.valu
 /** The entries of a list in a reply. Servers send null, "" or {} for one that is empty. */
 export const entriesOf = <T>(list: unknown) => valuesOf<T>(list).filter((entry): entry is T => entry != null)
 
-/** What stands beside the entries of a list in another one, from which nothing may have been taken out. */
+/** What stands beside the entries of a list in another one, which may still have what was taken out of the first. */
 export function beside<T>(list: unknown, other: unknown) {
   const all = valuesOf<T>(other)
   return all.length > entriesOf(list).length ? all.filter((_, place) => (list as unknown[])?.[place] != null) : all
