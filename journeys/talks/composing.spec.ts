@@ -5,6 +5,9 @@ import { say, talk } from './talking'
 /** Each chat knows him by fields of its own. */
 const LI = { friends_client_id: 1002, ftk: 'F1002', mark_name: '李强', true_name: '李强', avatar_img: '' }
 
+/** What a phone sends, to be read: the main chat encodes it. */
+const readable = (frame: string | Buffer) => `${frame}${Buffer.from(`${frame}`, 'base64')}`
+
 /** A keyboard that makes words out of letters, as with pinyin: these stand in the field until a word is chosen. */
 async function pinyin(phone: Page) {
   const devtools = await phone.context().newCDPSession(phone)
@@ -21,9 +24,15 @@ test('a text that comes back waits for the word that is being composed, and a ta
 }) => {
   let lines: WebSocketRoute[] = []
   let isSilent = false
+  let sent = ''
   await member.context().routeWebSocket(/./, (line) => {
     lines.push(line)
-    line.connectToServer().onMessage((message) => isSilent || line.send(message))
+    const server = line.connectToServer()
+    server.onMessage((message) => isSilent || line.send(message))
+    line.onMessage((frame) => {
+      sent += readable(frame)
+      server.send(frame)
+    })
   })
   const phone = await restart()
   await expect(phone.getByRole('tab', { name: '我的' })).toBeVisible()
@@ -39,9 +48,12 @@ test('a text that comes back waits for the word that is being composed, and a ta
     await open(phone, path, extras)
     await say(phone, '在吗')
     isSilent = true
+    sent = ''
     await field.fill('明天见')
     await button(phone, '发送').tap()
     await expect(field).toHaveValue('')
+    // It goes out once it is on the disk.
+    await expect.poll(() => sent).toContain('明天见')
     await compose('n')
     for (const line of lines) await line.close()
     await expect(phone.getByRole('status').filter({ hasText: '不确定消息是否已发出' })).toBeVisible()
