@@ -49,7 +49,8 @@ test('a member looks through their roles, down to one of those they serve, and h
     await back(member)
   }
   const somebody = front(member).getByRole('listitem').getByRole('button').first()
-  const name = await somebody.locator('.title').innerText()
+  // Rows that have just come aren't drawn yet, and would have no `innerText`.
+  const name = (await somebody.locator('.title').textContent()) as string
   await somebody.tap()
   await expect(heading(member)).toHaveText(name)
   expect(await mainCount(member)).toBeGreaterThan(0)

@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test'
 import { back, button, expect, finger, front, open, row, tapUntil, test } from '../phone'
-import { humming, listen, say, sendPicture, speak, talk } from './talking'
+import { allSaid, humming, listen, say, sendPicture, speak, talk } from './talking'
 
 test.use({ launchOptions: humming })
 
@@ -76,7 +76,8 @@ test('an outage and a new start of the server lose and double nothing', async ({
   await open(wang, HUB)
   await row(wang, /^李强/).tap()
   const field = front(wang).getByLabel('消息')
-  const before = await talk(wang).innerText()
+  await expect(talk(wang)).not.toBeEmpty()
+  const before = await allSaid(wang)
   await server.stop()
   await field.fill('没有网络时写的')
   await button(wang, '发送').tap()
@@ -86,8 +87,8 @@ test('an outage and a new start of the server lose and double nothing', async ({
   await server.start()
   await tapUntil(button(wang, '发送'), talk(wang).getByText('没有网络时写的'))
   await expect(field).toHaveValue('')
-  expect((await talk(wang).innerText()).split('没有网络时写的')).toHaveLength(2)
-  expect(await talk(wang).innerText()).toContain(before)
+  expect((await allSaid(wang)).split('没有网络时写的')).toHaveLength(2)
+  expect(await allSaid(wang)).toContain(before)
 })
 
 test('short messages go out as fast as they are typed', async ({ member: wang }) => {

@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test'
 import { back, button, expect, front, open, pay, row, test } from '../phone'
-import { humming, listen, say, sendPicture, speak, talk } from './talking'
+import { allSaid, humming, listen, say, sendPicture, speak, talk } from './talking'
 
 test.use({ launchOptions: humming })
 
@@ -128,6 +128,6 @@ test('a session that runs out and a new start of the server lose and double noth
   await server.start()
   await insist('没有网络时写的')
   await expect(field).toHaveValue('')
-  const said = await talk(member).innerText()
+  const said = await allSaid(member)
   for (const text of ['我在这里也能收到消息', '过期时写的', '没有网络时写的']) expect(said.split(text)).toHaveLength(2)
 })

@@ -12,6 +12,9 @@ export const humming = {
 
 export const talk = (phone: Page) => front(phone).getByRole('log')
 
+/** All that stands there. `innerText` would leave out what hasn't been drawn yet. */
+export const allSaid = async (phone: Page) => (await talk(phone).textContent()) as string
+
 export async function say(phone: Page, text: string) {
   await front(phone).getByLabel('消息').fill(text)
   await button(phone, '发送').tap()
