@@ -32,7 +32,7 @@ export const whole = (amount: unknown) => Math.trunc(Number(`${amount ?? ''}`.re
 
 /** What the server doesn't know it sends as null, as "" or not at all. */
 type Sent = string | number | null | undefined
-const isUnknown = (amount: Sent) => amount == null || amount === ''
+export const isUnknown = (amount: Sent) => amount == null || amount === ''
 
 /** An amount as the server wrote it; "—" where it doesn't know it. */
 export const orDash = (amount?: Sent) => (isUnknown(amount) ? '—' : inDigits(amount))
