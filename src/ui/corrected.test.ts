@@ -11,6 +11,7 @@ test.each([
   [...WITHDRAWAL, '1|500', '９９９', '200000.00|'],
   [...WITHDRAWAL, '|0500', ',2', '2|500'],
   [...WITHDRAWAL, '|000', '2', '2|000'],
+  [...WITHDRAWAL, '|00.00', '150', '150|00.00'],
 ])('%s, %s: at the cursor of "%s" the keys "%s" make "%s"', async (path, name, stands, keys, result) => {
   const phone = testPhone()
   const field = (await phone.visit(path, { type_name: '提现', money: '200000.00' })).field(name)

@@ -54,6 +54,20 @@ test.each([
   expect(page.isOpen).toBe(false)
 })
 
+test.each([
+  ['1000', '000', '0'],
+  ['1050', '050', '50'],
+  ['100.50', '00.50', '0.50'],
+])('of %s less its 1, %s stays for a digit before it; whoever leaves the field has %s', async (sum, rest, left) => {
+  const { page } = await open(FORMER)
+  const field = page.field('提现金额')
+  await page.type('提现金额', sum)
+  await page.type('提现金额', rest)
+  expect(field.value).toBe(rest)
+  field.dispatchEvent(new Event('change', { bubbles: true }))
+  expect(field.value).toBe(left)
+})
+
 test('the form can be filled in while its balance is on the way', async () => {
   const phone = testPhone({ replies: { ...replies, assets: lateReply()[0] } })
   await phone.visit(FORMER)
