@@ -1,23 +1,30 @@
-import { execFileSync } from 'node:child_process'
+import { execFileSync, spawnSync } from 'node:child_process'
 import {
+  chmodSync,
+  chownSync,
+  copyFileSync,
   mkdirSync,
   mkdtempSync,
   openSync,
   readdirSync,
   readFileSync,
+  renameSync,
   rmSync,
   statSync,
+  symlinkSync,
   utimesSync,
   writeFileSync,
 } from 'node:fs'
 import { tmpdir } from 'node:os'
-import { join, resolve } from 'node:path'
+import { join } from 'node:path'
 import { afterAll, expect, test } from 'vitest'
 
 const work = mkdtempSync(join(tmpdir(), 'member-phone-update-'))
 afterAll(() => rmSync(work, { recursive: true }))
 const served = join(work, 'served')
 const assets = join(served, 'dist/assets')
+const script = join(work, 'update.sh') // where other users can read it, too
+copyFileSync('tools/update.sh', script)
 
 function build(...codes) {
   rmSync(join(work, 'dist'), { recursive: true, force: true })
@@ -27,7 +34,7 @@ function build(...codes) {
 }
 
 const update = (under = '') =>
-  `${execFileSync('sh', ['-c', `${under} sh "$0" "$1"`, resolve('tools/update.sh'), served], { cwd: work, stdio: 'pipe' })}`
+  `${execFileSync('sh', ['-c', `${under} sh "$0" "$1"`, script, served], { cwd: work, stdio: 'pipe' })}`
 
 function fortyDaysPass() {
   for (const name of readdirSync(served, { recursive: true })) {
@@ -73,6 +80,30 @@ test('an update that fails leaves the app whole, and the next one knows what mem
   expect(files()).not.toContain('dist/unfinished')
   expect(statSync(shared).mode & 0o777, 'the web server can read it').toBe(0o644)
   expect(readFileSync(loading, 'utf8'), 'what a member loads during the update').toBe(whole)
+})
+
+test('a dist/ that is a link to the build is laid like any other', () => {
+  build('linked.js')
+  renameSync(join(work, 'dist'), join(work, 'build 7'))
+  symlinkSync('build 7', join(work, 'dist'))
+  update()
+  expect(readdirSync(assets)).toContain('linked.js')
+})
+
+const as = (user) => `setpriv --reuid=${user} --regid=4000 --clear-groups`
+
+// Only root can try it.
+test.runIf(spawnSync('sh', ['-c', `${as(4001)} true`]).status === 0)('a group can lay the updates by turns', () => {
+  rmSync(served, { recursive: true })
+  mkdirSync(served)
+  chownSync(served, 0, 4000)
+  chmodSync(served, 0o2775)
+  chmodSync(work, 0o755)
+  for (const user of [4001, 4002, 4001]) {
+    build(`${user}.js`)
+    update(`umask 002; ${as(user)}`)
+  }
+  expect(readdirSync(assets)).toEqual(['4001.js', '4002.js'])
 })
 
 test('two updates at once both succeed', () => {
