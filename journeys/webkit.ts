@@ -65,9 +65,10 @@ export async function openWebKit(driver: string, address: string) {
 
   await tell('window/rect', { width: 390, height: 900 })
   await visit(address)
-  /** A tap can miss what is still moving, and the app lets one go by that came too soon after the last. */
+  /** The app lets a tap go by that came too soon after the last. */
   async function tap(name: string) {
     const element = await find(name)
+    if (await run(isMoving, { [ELEMENT]: element })) throw new Error(`"${name}" is still moving`)
     await run(expectTap, { [ELEMENT]: element })
     await tell(`element/${element}/click`, {})
     if (!(await run(() => window.hasTapped))) throw new Error(`"${name}" wasn't tapped`)
@@ -143,6 +144,15 @@ function controlNamed(name: string) {
     controls.findLast((element) => names(element).some((text) => text.includes(name)))
   )
 }
+
+/** The driver would tap where it was, and meet its neighbour. */
+const isMoving = (element: object) =>
+  document
+    .getAnimations()
+    .some(
+      ({ effect, playState }) =>
+        playState === 'running' && (effect as KeyframeEffect).target?.contains(element as Element),
+    )
 
 function expectTap(element: object) {
   window.hasTapped = false
